@@ -2,13 +2,33 @@ import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
+import type { PluginOption } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
+/** Serves the local service beside the app, and tells the sample accounts. */
+const localService: PluginOption = {
+  name: 'local-service',
+  apply: (_, { command, mode }) => command === 'serve' && mode !== 'test',
+  async configureServer(server) {
+    const { handlers, greeting } = await server.ssrLoadModule('/local-service/index.ts')
+    for (const handler of handlers()) server.middlewares.use(handler)
+    const printUrls = server.printUrls.bind(server)
+    server.printUrls = () => {
+      printUrls()
+      server.config.logger.info(greeting())
+    }
+  },
+}
+
 export default defineConfig({
   resolve: { alias: { '@': folder('./src'), '#service': folder('./local-service') } },
-  plugins: [vue(), components({ dts: 'src/components.d.ts', dirs: ['src/component'], resolvers: [VantResolver()] })],
+  plugins: [
+    localService,
+    vue(),
+    components({ dts: 'src/components.d.ts', dirs: ['src/component'], resolvers: [VantResolver()] }),
+  ],
   server: { port: Number(process.env.PORT) || 5173, host: true },
   build: { target: 'es2022' },
   test: {

@@ -1,0 +1,23 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { Service } from './service'
+
+type Next = () => void
+
+async function readBody(request: IncomingMessage): Promise<Buffer> {
+  const chunks: Buffer[] = []
+  for await (const chunk of request) chunks.push(chunk)
+  return Buffer.concat(chunks)
+}
+
+/** Answers what goes to the service's JSON paths below the base; leaves everything else to the next handler. */
+export function serveJson(service: Service, base: string) {
+  return async (request: IncomingMessage, response: ServerResponse, next: Next) => {
+    const { pathname } = new URL(request.url!, 'http://local')
+    if (request.method !== 'POST' || !pathname.startsWith(`${base}/`)) return next()
+    const params = JSON.parse((await readBody(request)).toString() || '{}')
+    const reply = await service.answer(pathname.slice(base.length), params, String(request.headers.ticket ?? ''))
+    if (!reply) return void request.socket.destroy()
+    response.writeHead(reply.status, { 'content-type': 'application/json; charset=utf-8' })
+    response.end(JSON.stringify(reply.body))
+  }
+}

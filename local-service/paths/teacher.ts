@@ -1,0 +1,47 @@
+import type { Address } from '../records'
+import { type Action, Refused } from '../service'
+
+const addressText = (address?: Address) => (address ? address.lifeareaName + address.lifeareaInfo : '')
+
+export default {
+  getteacherbasicinfobyuseridandorgid({ orgId }, { store, user, teacher }) {
+    if (!teacher) throw new Refused('您还没有老师资料')
+    const org = store.orgs.get(orgId)
+    const place = store.orgTeachers.find(
+      (each) => each.orgId === org?.id && each.teacherId === teacher.id && !each.isDismissed,
+    )
+    const person = {
+      teacherName: teacher.name,
+      teacherAliasname: teacher.aliasname,
+      phone: user.phone,
+      portraitLink: teacher.portraitLink,
+      teachIco: teacher.portraitLink,
+      userAddressId: teacher.addressId,
+      userAddressName: addressText(store.addresses.get(teacher.addressId)),
+    }
+    if (!org || !place) return { originTypeList: [], teacherBasicInfo: { ...person, orgTeacherId: -1 } }
+    user.currentOrgId = org.id
+    return {
+      originTypeList: org.originTypeList,
+      teacherBasicInfo: {
+        ...person,
+        orgTeacherId: place.id,
+        orgTeacherName: place.name,
+        orgTeacherAliasname: place.aliasname,
+        orgName: org.name,
+        logoLink: org.logoLink,
+        orgAddressId: org.addressId,
+        orgAddressName: addressText(store.addresses.get(org.addressId)),
+        inviteCode: org.inviteCode,
+        isOpenPay: org.isOpenPay,
+        miniWebSite: org.miniWebSite,
+        posterWebSite: org.posterWebSite,
+        currentGeOfficeId: org.currentGeOfficeId,
+        officeId: org.officeId,
+        geSceneApplyId: org.geSceneApplyId,
+        isMatchJoin: org.isMatchJoin,
+        isMatchNotview: org.isMatchNotview,
+      },
+    }
+  },
+} satisfies Record<string, Action>

@@ -1,0 +1,265 @@
+/** What the service stores. Numbers that follow from other records are computed when they are asked for. */
+
+export type Id = number
+
+export interface User {
+  id: Id
+  phone: string
+  /** SHA-1 digest of the password, in hexadecimal. */
+  pwd: string
+  mail: string
+  posterText: string
+  isIosAuditAccount: boolean
+  /** The institution of the last sign-in. */
+  currentOrgId?: Id
+}
+
+export interface Address {
+  id: Id
+  province: string
+  city: string
+  area: string
+  districtId: string
+  lifeareaId: string
+  lifeareaName: string
+  lifeareaInfo: string
+  streetInfo: string
+}
+
+export interface Org {
+  id: Id
+  name: string
+  logoLink: string
+  addressId: Id
+  number: string
+  inviteCode: string
+  headMasterId: Id
+  isOpenPay: boolean
+  miniWebSite: string
+  posterWebSite: string
+  originTypeList: string[]
+  currentGeOfficeId?: Id
+  officeId?: Id
+  geSceneApplyId?: Id
+  isMatchJoin: boolean
+  isMatchNotview: boolean
+}
+
+/** A person who teaches; a member of any number of institutions. */
+export interface Teacher {
+  id: Id
+  userId: Id
+  name: string
+  aliasname: string
+  sex: 0 | 1
+  portraitLink: string
+  addressId?: Id
+}
+
+export interface OrgTeacher {
+  id: Id
+  orgId: Id
+  teacherId: Id
+  name: string
+  aliasname: string
+  phone: string
+  /** The permission tags that are held. */
+  tags: string[]
+  isDismissed: boolean
+  isKaoJiAdmin: boolean
+}
+
+export interface Room {
+  id: Id
+  orgId: Id
+  name: string
+  personLimit: number
+  detailInfo: string
+}
+
+export interface PricePack {
+  id: Id
+  [field: string]: unknown
+}
+
+export interface PriceStandard {
+  id: Id
+  orgId: Id
+  name: string
+  isEnable: boolean
+  singleTryCoursePrice: string
+  unitPriceStandard: string
+  tryCoursePack: PricePack[]
+  pricePack: PricePack[]
+  remarks: string
+}
+
+export interface Course {
+  id: Id
+  orgId: Id
+  name: string
+  courseType: '班级教学' | '一对一'
+  /** The levels' names, joined by " - ". */
+  subject: string
+  courseImg: string
+  age: [number, number]
+  stuNum?: number
+  courseTotalNum?: number
+  weekNum?: number
+  spendId: Id
+  isReduceHour: boolean
+  courseExtendNum: string
+  absenceNum: string
+  isCollectMakeup: boolean
+  imgs: unknown[]
+  courseInfo: string
+  /** The course is open. */
+  isCourse: boolean
+}
+
+export interface WeeklySlot {
+  /** One-character names, "一" to "日". */
+  week: string[]
+  /** HH:mm */
+  startTime: string
+  endTime: string
+}
+
+export interface Class {
+  id: Id
+  orgId: Id
+  courseId: Id
+  name: string
+  age: [number, number]
+  roomId?: Id
+  /** Members of the institution. */
+  mainTeachId: Id
+  pkTeachId?: Id
+  bxTeachId: Id[]
+  classType: '常规班级' | '主题活动'
+  classModel: '按周排课' | '按日期排课'
+  /** Class hours that each lesson takes from a student's charge. */
+  courseMinusNum: number
+  courseTimes: WeeklySlot[]
+  courseTotalNum: number
+  /** yyyy/MM/dd */
+  startDate: string
+  endDate: string
+  fullClassNum?: number
+  isOpen: boolean
+}
+
+export interface ClassHour {
+  id: Id
+  classId: Id
+  /** yyyy/MM/dd */
+  date: string
+  /** HH:mm */
+  startTime: string
+  endTime: string
+  roomId?: Id
+  /** Only a "正常" class hour counts as a lesson of its class. */
+  state: '正常' | '已顺延' | '已删除' | '已调走'
+  /** The day it was moved to. */
+  movedTo?: string
+  theme: string
+}
+
+/** A teacher who signed in for a class hour. */
+export interface TeacherAttendance {
+  id: Id
+  classhourId: Id
+  orgTeacherId: Id
+  role: '主课老师' | '配课老师' | '补课老师'
+}
+
+export interface Student {
+  id: Id
+  name: string
+  aliasname: string
+  /** 0 female, 1 male. */
+  sex: 0 | 1
+  /** yyyy/MM/dd */
+  birthday: string
+  portraitLink: string
+  schoolName: string
+}
+
+/** A student's place in one institution. */
+export interface Enrollment {
+  id: Id
+  orgId: Id
+  stuId: Id
+  state: '在读' | '潜在' | '流失'
+  /** The recruitment teacher who follows up. */
+  followTeacherId?: Id
+  originType: string
+  /** yyyy/MM/dd */
+  createDate: string
+}
+
+export interface Parent {
+  id: Id
+  enrollId: Id
+  name: string
+  phone: string
+  /** Such as 妈妈. */
+  role: string
+}
+
+/** What a student paid for the class hours of a course. */
+export interface Charge {
+  id: Id
+  orgId: Id
+  enrollId: Id
+  courseId: Id
+  name: string
+  type: '按课时缴费' | '按时间缴费'
+  buyHours: number
+  giveHours: number
+  /** Class hours that were used before this service kept count. */
+  carriedHours: number
+  /** Yuan. */
+  price: number
+  paid: number
+  /** yyyy/MM/dd */
+  payDate: string
+  startDate: string
+  endDate: string
+  /** "-1" without a limit, "0" none. */
+  leaveTimes: string
+  salesmanId?: Id
+}
+
+export interface ClassStudent {
+  id: Id
+  classId: Id
+  enrollId: Id
+  chargeId?: Id
+  /** yyyy/MM/dd; the class hours from the first to before the last day are the student's. */
+  joinDate: string
+  leaveDate?: string
+}
+
+export interface StudentAttendance {
+  id: Id
+  classhourId: Id
+  enrollId: Id
+  state: '出勤' | '请假' | '旷课' | '未处理'
+  /** "临时调入", "临时调出", "临时加课", "预约试课" or empty. */
+  label: string
+  chargeId?: Id
+  /** Taken from the charge by this mark. */
+  hours: number
+  orgTeacherId?: Id
+}
+
+export interface Media {
+  id: Id
+  orgId: Id
+  /** 0 video, 1 picture, 2 audio. */
+  mediaType: 0 | 1 | 2
+  fileName: string
+  key: string
+  isDisabled: boolean
+}

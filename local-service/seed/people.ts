@@ -1,0 +1,103 @@
+import { sha1 } from '@noble/hashes/legacy.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import type { OrgTeacher } from '../records'
+import type { Store } from '../store'
+
+export const samplePassword = '123456'
+
+const allTags = [
+  'boss_tag',
+  'guanli_tag',
+  'analysis_tag',
+  'gl_finance_tag',
+  'salary_tag',
+  'jiaowu_tag',
+  'jiaowu_all_tag',
+  'jw_downloadwork_tag',
+  'jiaoxue_tag',
+  'attendance_tag',
+  'change_classhour_tag',
+  'check_stu',
+  'jx_kexiao_tag',
+  'salesleader_tag',
+  'traceleader_tag',
+  'zhaosheng_tag',
+  'check_enroll',
+  'zs_trace_tag',
+  'zs_class_tag',
+  'zs_exportdata_tag',
+  'kebiao_tag',
+  'kb_all_tag',
+  'kb_class_tag',
+]
+
+/** Who can sign in to the sample data, all with the same password. */
+export const sampleAccounts = [
+  { phone: '13800000001', who: '校长（两家机构）', name: '林静怡', aliasname: '林校长', tags: allTags },
+  { phone: '13800000002', who: '教务老师', name: '周敏', aliasname: '周老师', tags: ['jiaowu_all_tag'] },
+  { phone: '13800000003', who: '教学老师', name: '陈一鸣', aliasname: '陈老师', tags: ['jiaoxue_tag', 'check_stu'] },
+  { phone: '13800000004', who: '招生老师', name: '许晴', aliasname: '许老师', tags: ['check_enroll', 'zs_trace_tag'] },
+  { phone: '13800000005', who: '已注册，还没有老师资料' },
+]
+
+export const digest = (password: string) => bytesToHex(sha1(utf8ToBytes(password)))
+
+/** The sample accounts with the institutions that they belong to; returns the members of the first one. */
+export function seedPeople(store: Store): OrgTeacher[] {
+  const users = sampleAccounts.map(({ phone }) =>
+    store.users.add({ phone, pwd: digest(samplePassword), mail: '', posterText: '', isIosAuditAccount: false }),
+  )
+  const address = store.addresses.add({
+    province: '湖北省',
+    city: '武汉市',
+    area: '洪山区',
+    districtId: '',
+    lifeareaId: '',
+    lifeareaName: '珞喻路 88 号',
+    lifeareaInfo: '',
+    streetInfo: '',
+  })
+  const orgs = ['星河艺术培训中心', '星河艺术（光谷校区）'].map((name, index) =>
+    store.orgs.add({
+      name,
+      logoLink: '/storage/app/logo/org.png',
+      addressId: address.id,
+      number: '027-87654321',
+      inviteCode: `8800000${index + 1}`,
+      headMasterId: users[0].id,
+      isOpenPay: true,
+      miniWebSite: `/weixin/site.html?org=${index + 1}`,
+      posterWebSite: '',
+      originTypeList: ['地推活动'],
+      isMatchJoin: false,
+      isMatchNotview: index === 0,
+    }),
+  )
+  const members: OrgTeacher[] = []
+  sampleAccounts.forEach(({ phone, name, aliasname = '', tags }, index) => {
+    if (!name) return
+    const portraitLink = `/storage/app/headIco/teacher/${index + 1}.png`
+    const teacher = store.teachers.add({
+      userId: users[index].id,
+      name,
+      aliasname,
+      sex: 0,
+      portraitLink,
+      addressId: address.id,
+    })
+    const join = (orgId: number) =>
+      store.orgTeachers.add({
+        orgId,
+        teacherId: teacher.id,
+        name,
+        aliasname,
+        phone,
+        tags,
+        isDismissed: false,
+        isKaoJiAdmin: false,
+      })
+    members.push(join(orgs[0].id))
+    if (index === 0) join(orgs[1].id)
+  })
+  return members
+}

@@ -1,0 +1,82 @@
+import type {
+  Address,
+  Charge,
+  Class,
+  ClassHour,
+  ClassStudent,
+  Course,
+  Enrollment,
+  Id,
+  Media,
+  Org,
+  OrgTeacher,
+  Parent,
+  PriceStandard,
+  Room,
+  Student,
+  StudentAttendance,
+  Teacher,
+  TeacherAttendance,
+  User,
+} from './records'
+
+/** The records of one kind, in the order in which they came. */
+export class Table<Row extends { id: Id }> implements Iterable<Row> {
+  #rows = new Map<Id, Row>()
+
+  constructor(private nextId: () => Id) {}
+
+  add(row: Omit<Row, 'id'> & { id?: Id }): Row {
+    const added = { ...row, id: row.id ?? this.nextId() } as Row
+    this.#rows.set(added.id, added)
+    return added
+  }
+
+  /** The id may come as a text. */
+  get(id: unknown): Row | undefined {
+    return this.#rows.get(Number(id))
+  }
+
+  remove(id: unknown): boolean {
+    return this.#rows.delete(Number(id))
+  }
+
+  find(test: (row: Row) => boolean): Row | undefined {
+    for (const row of this) if (test(row)) return row
+  }
+
+  filter(test: (row: Row) => boolean): Row[] {
+    return [...this].filter(test)
+  }
+
+  [Symbol.iterator]() {
+    return this.#rows.values()
+  }
+}
+
+export class Store {
+  #lastId = 1000
+  #table = <Row extends { id: Id }>() => new Table<Row>(() => ++this.#lastId)
+
+  users = this.#table<User>()
+  addresses = this.#table<Address>()
+  orgs = this.#table<Org>()
+  teachers = this.#table<Teacher>()
+  orgTeachers = this.#table<OrgTeacher>()
+  rooms = this.#table<Room>()
+  priceStandards = this.#table<PriceStandard>()
+  courses = this.#table<Course>()
+  classes = this.#table<Class>()
+  classHours = this.#table<ClassHour>()
+  teacherAttendance = this.#table<TeacherAttendance>()
+  students = this.#table<Student>()
+  enrollments = this.#table<Enrollment>()
+  parents = this.#table<Parent>()
+  charges = this.#table<Charge>()
+  classStudents = this.#table<ClassStudent>()
+  studentAttendance = this.#table<StudentAttendance>()
+  medias = this.#table<Media>()
+
+  /** An id for a record that lies inside another. */
+  newId = () => ++this.#lastId
+}

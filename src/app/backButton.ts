@@ -1,0 +1,37 @@
+import { reactive } from 'vue'
+import { closeKeyboard, exitApp, onBackButton } from '@/plugins/device'
+import { back, currentScreen, previousScreen } from './history'
+import { shortToast } from './prompts'
+
+const exitStates = ['login', 'setrole', 'orginfoinput', 'perinfoinput', 'my.organization', 'my.coursemanagement']
+
+export const exitPress = reactive({ backButtonPressedOnceToExit: false })
+
+function isExitScreen(): boolean {
+  const name = currentScreen.value?.state.name ?? 'login'
+  if (exitStates.includes(name) || !previousScreen.value) return true
+  return name === 'GU611evateach' && previousScreen.value.state.name === 'login'
+}
+
+/** Leaves the current screen the way it asks for: the arrow in its title bar and the phone's back button. */
+export async function leaveScreen(): Promise<void> {
+  const { clearData, goBack } = currentScreen.value ?? {}
+  await clearData?.()
+  await (goBack ? goBack() : back())
+}
+
+export async function pressBack(): Promise<void> {
+  if (!isExitScreen()) {
+    if (!(await closeKeyboard())) await leaveScreen()
+  } else if (exitPress.backButtonPressedOnceToExit) {
+    await exitApp()
+  } else {
+    exitPress.backButtonPressedOnceToExit = true
+    shortToast('再按一次退出系统', 'bottom')
+    setTimeout(() => {
+      exitPress.backButtonPressedOnceToExit = false
+    }, 2000)
+  }
+}
+
+export const listenToBackButton = () => onBackButton(pressBack)

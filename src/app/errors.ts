@@ -1,0 +1,26 @@
+import { Failure, Refusal, TicketRefused } from '@/service/requests'
+import { currentScreen, go } from './history'
+import { shortToast, showAlert } from './prompts'
+
+/** Vue hands the rejection of a hook to the handler twice. */
+const told = new WeakSet<object>()
+
+/** Tells the user of an error that nobody caught. */
+export async function tellError(error: unknown): Promise<void> {
+  if (error instanceof Object) {
+    if (told.has(error)) return
+    told.add(error)
+  }
+  if (error instanceof Refusal) {
+    await showAlert(error.message || '操作未成功，请稍后再试。')
+  } else if (error instanceof Failure) {
+    shortToast(error.message || '网络连接失败，请稍后再试')
+  } else if (error instanceof TicketRefused) {
+    if (currentScreen.value?.state.name === 'login') return
+    shortToast('登录已失效，请重新登录')
+    await go('login')
+  } else {
+    console.error(error)
+    shortToast('出错了，请返回后重试')
+  }
+}

@@ -1,0 +1,71 @@
+import { showToast } from 'vant/es/toast'
+import 'vant/es/toast/style'
+import { reactive } from 'vue'
+
+/** Text of a prompt: names typed by parents end up in it, so it is shown as it stands, never as markup. */
+export type PromptText = string | (string | { text: string; open: () => unknown })[]
+
+export interface Prompt {
+  title?: string
+  text: PromptText
+  buttons: string[]
+  /** Closes the prompt unanswered. */
+  signal?: AbortSignal
+}
+
+export interface OpenPrompt extends Prompt {
+  id: number
+  answer(button: string | undefined): void
+}
+
+export const openPrompts = reactive<OpenPrompt[]>([])
+let prompts = 0
+
+/** Shows a prompt over those that are open already; resolves with the text of the button that was tapped. */
+export function prompt(options: Prompt): Promise<string | undefined> {
+  return new Promise((resolve) => {
+    const id = ++prompts
+    const answer = (button: string | undefined) => {
+      const position = openPrompts.findIndex((open) => open.id === id)
+      if (position >= 0) openPrompts.splice(position, 1)
+      resolve(button)
+    }
+    options.signal?.addEventListener('abort', () => answer(undefined))
+    openPrompts.push({ ...options, id, answer })
+  })
+}
+
+const confirm = '确定'
+const cancel = '取消'
+
+/** The general message. */
+export async function showAlert(text: PromptText) {
+  await prompt({ title: '提示', text, buttons: [confirm] })
+}
+
+/** A message without a title. */
+export async function Alert(text: PromptText, button = confirm) {
+  await prompt({ text, buttons: [button] })
+}
+
+/** A two-way question; answers with the text of the button that was tapped. */
+export function checkAlert(text: PromptText, first?: string, second?: string, title?: string) {
+  return prompt({ title: title || '友情提示', text, buttons: [first || confirm, second || cancel] })
+}
+
+export async function checkAlert2(text: PromptText): Promise<boolean> {
+  return (await checkAlert(text, cancel, confirm)) === confirm
+}
+
+/** Asks before something is deleted or left. */
+export async function confirmAlert(text: PromptText): Promise<boolean> {
+  return (await checkAlert(text, cancel, confirm, '确认提示')) === confirm
+}
+
+export async function pwdAlert(text: PromptText) {
+  await prompt({ title: '密码提示', text, buttons: [confirm] })
+}
+
+export function shortToast(message: string, position: 'middle' | 'bottom' = 'middle') {
+  showToast({ message, position, duration: 2000 })
+}

@@ -1,0 +1,44 @@
+/**
+ * Everything that differs between installations: hosts, accounts and keys.
+ * Each value can be replaced at build time by the variable named beside it; an empty host is the page's own.
+ */
+const given = import.meta.env
+
+export type Environment = 'debug' | 'test' | 'tiYan' | 'release'
+
+export const settings = {
+  buildEnvironment: (given.VITE_ENVIRONMENT ?? 'release') as Environment,
+
+  /** The service of a developer's machine, and the service proper. */
+  developmentHost: given.VITE_DEVELOPMENT_HOST ?? '',
+  apiHost: given.VITE_API_HOST ?? '',
+  /** Where parents open shared pages. */
+  shareHost: given.VITE_SHARE_HOST ?? '',
+
+  /** Object storage: files of the app, its fixed pictures, and placeholders of the public storage. */
+  appFiles: given.VITE_APP_FILES ?? '/storage/app/',
+  staticPictures: given.VITE_STATIC_PICTURES ?? '/storage/static/',
+  publicFiles: given.VITE_PUBLIC_FILES ?? '/storage/public/',
+  /** Replaces the storage provider's own host name, for a storage that stands elsewhere. */
+  objectStorageDomain: given.VITE_OBJECT_STORAGE_DOMAIN ?? '',
+  objectStorageAppId: given.VITE_OBJECT_STORAGE_APP_ID ?? '1250000000',
+
+  /** Hosts of the content update and of the Android package. */
+  contentHost: given.VITE_CONTENT_HOST ?? '',
+  fallbackContentHost: given.VITE_FALLBACK_CONTENT_HOST ?? '',
+  packageHost: given.VITE_PACKAGE_HOST ?? '',
+  appStorePage: given.VITE_APP_STORE_PAGE ?? '',
+
+  mapHost: given.VITE_MAP_HOST ?? '',
+  mapKey: given.VITE_MAP_KEY ?? 'AAAAA-BBBBB-CCCCC-DDDDD-EEEEE-FFFFF',
+
+  analyticsKey: given.VITE_ANALYTICS_KEY ?? '000000000000000000000000',
+  analyticsBeacon: given.VITE_ANALYTICS_BEACON ?? '',
+
+  paymentMiniProgram: given.VITE_PAYMENT_MINI_PROGRAM ?? 'gh_payment',
+  mallMiniProgram: given.VITE_MALL_MINI_PROGRAM ?? 'gh_mall',
+
+  /** An institution created with this invitation code is shown as the app stores' reviewers see it. */
+  storeReviewCode: given.VITE_STORE_REVIEW_CODE ?? '46139852',
+  serviceHotline: given.VITE_SERVICE_HOTLINE ?? '400-000-0000',
+}

@@ -1,0 +1,123 @@
+import { expect, test } from 'vitest'
+import {
+  addDay,
+  delHtmlTag,
+  format,
+  htmlEncode,
+  isNull,
+  moneyShowDouHaoTxt,
+  moneyShowTxt,
+  numCheck,
+  parseDate,
+  replaceAll,
+} from './values'
+
+test.each([
+  ['yyyy/MM/dd', '2025/03/26'],
+  ['yyyy年MM月dd日', '2025年03月26日'],
+  ['yyyy.MM.dd hh:mm', '2025.03.26 15:08'],
+  ['yyyy-MM-01', '2025-03-01'],
+  ['M/d h:m:s.S', '3/26 15:8:1.7'],
+  ['yy qq', '25 01'],
+  ['dd dd', '26 dd'],
+])('a date by the pattern %s is %s', (pattern, text) => {
+  expect(format(new Date(2025, 2, 26, 15, 8, 1, 7), pattern)).toBe(text)
+})
+
+test.each([
+  [' 2025-3-6 ', new Date(2025, 2, 6)],
+  ['2025-03-26 9:38:01', new Date(2025, 2, 26, 9, 38, 1)],
+  ['2025-03-26 9:38:01.5', new Date(2025, 2, 26, 9, 38, 1, 500)],
+  ['2025-03-26 9:38:01.0456789', new Date(2025, 2, 26, 9, 38, 1, 45)],
+  ['2025/03/26', null],
+  ['2025-02-30', null],
+  ['2025-13-01', null],
+  [20250326, null],
+])('%s is read as %s', (text, date) => {
+  expect(parseDate(text)).toEqual(date)
+})
+
+test('adding days leaves the given date alone', () => {
+  const date = new Date(2025, 2, 1)
+  expect(addDay(date, -1)).toEqual(new Date(2025, 1, 28))
+  expect(date).toEqual(new Date(2025, 2, 1))
+})
+
+test.each([
+  ['0012.345', '12.34'],
+  ['a1b2.3c4', '12.34'],
+  ['1.2.3', '1.23'],
+  ['1..2', '1.2'],
+  ['-5', '5'],
+  ['.5', '5'],
+  ['00', '0'],
+  ['12.', '12.'],
+  ['12.0', '12.0'],
+  ['12.00', '12.00'],
+  ['12.05', '12.05'],
+  ['1.001', '1.00'],
+  ['12.50', '12.5'],
+  ['', ''],
+  ['..', ''],
+  ['元', ''],
+  ['12345678901234567891', '12345678901234567891'],
+])('typing "%s" into a money field leaves "%s"', (typed, kept) => {
+  const field = { value: typed }
+  numCheck(field)
+  expect(field.value).toBe(kept)
+})
+
+test.each([
+  ['12', '12.00'],
+  [12, '12.00'],
+  [0, '0.00'],
+  ['12.5', '12.5'],
+  [12.5, '12.5'],
+  [undefined, ''],
+])('the amount %s is shown as "%s"', (amount, text) => {
+  expect(moneyShowTxt(amount)).toBe(text)
+})
+
+test.each([
+  [1234567.891, undefined, '1,234,567.89'],
+  ['¥1,234.5', undefined, '1,234.50'],
+  [999, undefined, '999.00'],
+  [100000, undefined, '100,000.00'],
+  [1234.5, 0, '1,235'],
+  [12, 3, '12.000'],
+  [12, 25, '12.00'],
+  [1234.56789, 5, '1,234.56789'],
+  [-123.45, undefined, '-123.45'],
+  [-1234.5, undefined, '-1,234.50'],
+  [0.125, undefined, '0.13'],
+  [2.675, undefined, '2.67'],
+  [0.3 - 0.1 * 3, undefined, '0.00'],
+  ['', undefined, ''],
+])('the amount %s with %s decimals is shown as "%s"', (amount, decimals, text) => {
+  expect(moneyShowDouHaoTxt(amount, decimals)).toBe(text)
+})
+
+test('a text pattern is replaced everywhere, a compiled one as its flags say', () => {
+  expect(replaceAll('周一、周二', '周', '')).toBe('一、二')
+  expect(replaceAll('10PX 5px', 'px', '', true)).toBe('10 5')
+  expect(replaceAll('a-b-c', /-/, '/')).toBe('a/b-c')
+})
+
+test('markup is written out or taken away', () => {
+  expect(htmlEncode(`<b title="a">&amp; 'x'\n`)).toBe(
+    '&lt;b&nbsp;title=&quot;a&quot;&gt;&amp;amp;&nbsp;&#39;x&#39;<br>',
+  )
+  expect(delHtmlTag('<p class="a">张三</p> <> 1')).toBe('张三 <> 1')
+})
+
+test('0, false and "0" are values', () => {
+  expect([undefined, null, '', Number.NaN, 0, false, '0'].map(isNull)).toEqual([
+    true,
+    true,
+    true,
+    true,
+    false,
+    false,
+    false,
+  ])
+})

@@ -1,0 +1,107 @@
+/** The parts of a date that a pattern can name; a run of one letter gives the plain number, a longer one two digits. */
+const dateParts: [RegExp, (date: Date) => number][] = [
+  [/M+/, (date) => date.getMonth() + 1],
+  [/d+/, (date) => date.getDate()],
+  [/h+/, (date) => date.getHours()],
+  [/m+/, (date) => date.getMinutes()],
+  [/s+/, (date) => date.getSeconds()],
+  [/q+/, (date) => Math.floor(date.getMonth() / 3) + 1],
+  [/S/, (date) => date.getMilliseconds()],
+]
+
+/** Writes a date by a pattern such as "yyyy.MM.dd hh:mm" (24-hour clock). Only the first run of each letter counts. */
+export function format(date: Date, pattern: string): string {
+  const year = String(date.getFullYear()).padStart(4, '0')
+  return dateParts.reduce(
+    (text, [run, part]) =>
+      text.replace(run, (letters) => String(part(date)).padStart(letters.length === 1 ? 1 : 2, '0')),
+    pattern.replace(/y+/, (letters) => year.slice(-letters.length)),
+  )
+}
+
+/** Reads "2025-3-26", "2025-3-26 9:38:01" and "2025-3-26 9:38:01.5" as local time; any other text gives null. */
+export function parseDate(text: unknown): Date | null {
+  if (typeof text !== 'string') return null
+  const found = /^ *(\d{4})-(\d{1,2})-(\d{1,2})(?: +(\d{1,2}):(\d{1,2}):(\d{1,2})(?:\.(\d{1,9}))?)? *$/.exec(text)
+  if (!found) return null
+  const [year, month, day, hour, minute, second] = found.slice(1, 7).map((digits) => Number(digits ?? 0))
+  const milliseconds = Number((found[7] ?? '').slice(0, 3).padEnd(3, '0'))
+  const date = new Date(year, month - 1, day, hour, minute, second, milliseconds)
+  return date.getMonth() === month - 1 ? date : null
+}
+
+/** Adds days of 24 hours each. */
+export function addDay(date: Date, days: number): Date {
+  return new Date(date.getTime() + days * 86_400_000)
+}
+
+/** Keeps what is typed into a money field an amount with at most two decimals. */
+export function numCheck(field: { value: string }): void {
+  const [whole, ...rest] = field.value
+    .replace(/[^\d.]/g, '')
+    .replace(/^\./, '')
+    .split('.')
+  const decimals = rest.join('').slice(0, 2)
+  if (!whole && !decimals) {
+    field.value = ''
+    return
+  }
+  const amount = whole.replace(/^0+(?=\d)/, '') || '0'
+  field.value = rest.length ? `${amount}.${decimals.replace(/([1-9])0$/, '$1')}` : amount
+}
+
+/** An amount with ".00" where it has no decimals; nothing for an absent one. */
+export function moneyShowTxt(amount: string | number | null | undefined): string {
+  const text = String(amount ?? '')
+  return !text || text.includes('.') ? text : `${text}.00`
+}
+
+/** An amount with thousands separators and a fixed number of decimals (0 to 20, else 2); nothing where it has no digit. */
+export function moneyShowDouHaoTxt(amount: unknown, decimals = 2): string {
+  const value = typeof amount === 'number' ? amount : Number.parseFloat(String(amount ?? '').replace(/[^\d.-]/g, ''))
+  if (Number.isNaN(value)) return ''
+  const [whole, fraction] = value
+    .toFixed(decimals >= 0 && decimals <= 20 ? decimals : 2)
+    .replace(/^-(?=[0.]+$)/, '')
+    .split('.')
+  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',')
+  return fraction ? `${grouped}.${fraction}` : grouped
+}
+
+/** Replaces every match. A pattern given as text is read as a regular expression; a compiled one keeps its own flags. */
+export function replaceAll(text: string, pattern: string | RegExp, replacement: string, ignoreCase = false): string {
+  return text.replace(typeof pattern === 'string' ? new RegExp(pattern, ignoreCase ? 'gi' : 'g') : pattern, replacement)
+}
+
+export const trim = (text: string) => text.trim()
+export const ltrim = (text: string) => text.trimStart()
+export const rtrim = (text: string) => text.trimEnd()
+
+const entities: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  ' ': '&nbsp;',
+  "'": '&#39;',
+  '"': '&quot;',
+  '\n': '<br>',
+}
+
+export function htmlEncode(text: string): string {
+  return text.replace(/[&<> '"\n]/g, (character) => entities[character])
+}
+
+export function delHtmlTag(text: string): string {
+  return text.replace(/<[^>]+>/g, '')
+}
+
+/** True for an absent value, an empty text and NaN; 0 and false are values. */
+export function isNull(value: unknown): boolean {
+  return value === undefined || value === null || value === '' || Number.isNaN(value)
+}
+
+export function preventDefault(event: Event | undefined = window.event): void {
+  if (!event) return
+  event.preventDefault?.()
+  event.returnValue = false
+}

@@ -1,0 +1,21 @@
+import { createApp } from 'vue'
+import App from './App.vue'
+import { listenToBackButton } from './app/backButton'
+import { tellError } from './app/errors'
+import { go, goToAddress } from './app/history'
+import { preparePhone } from './plugins/device'
+import './theme.css'
+
+const app = createApp(App)
+app.config.errorHandler = tellError
+window.addEventListener('unhandledrejection', ({ reason }) => tellError(reason))
+
+app.mount('#app')
+listenToBackButton()
+preparePhone()
+go('login')
+
+// The app's own moves keep the entry's state; a followed link makes an entry without one.
+window.addEventListener('hashchange', () => {
+  if (window.history.state === null) goToAddress(window.location.hash.slice(1))
+})

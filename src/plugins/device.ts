@@ -1,0 +1,58 @@
+import { App } from '@capacitor/app'
+import { Capacitor } from '@capacitor/core'
+import { Keyboard } from '@capacitor/keyboard'
+import { ScreenOrientation } from '@capacitor/screen-orientation'
+import { StatusBar, Style } from '@capacitor/status-bar'
+
+export const isPhone = Capacitor.isNativePlatform()
+export const isIos = Capacitor.getPlatform() === 'ios'
+export const isAndroid = Capacitor.getPlatform() === 'android'
+
+let keyboardIsOpen = false
+
+/** Styles the phone's own surroundings; what a plain browser doesn't have is skipped. */
+export async function preparePhone() {
+  if (Capacitor.isPluginAvailable('Keyboard')) {
+    if (isIos) await Keyboard.setAccessoryBarVisible({ isVisible: true })
+    await Keyboard.addListener('keyboardDidShow', () => {
+      keyboardIsOpen = true
+    })
+    await Keyboard.addListener('keyboardDidHide', () => {
+      keyboardIsOpen = false
+    })
+  }
+  if (Capacitor.isPluginAvailable('StatusBar')) {
+    await StatusBar.setStyle({ style: Style.Dark })
+    if (isAndroid) await StatusBar.setBackgroundColor({ color: '#26b293' })
+  }
+  if (isPhone) await ScreenOrientation.lock({ orientation: 'portrait' })
+}
+
+/** Closes the phone's keyboard; false when it wasn't open. */
+export async function closeKeyboard(): Promise<boolean> {
+  if (!keyboardIsOpen) return false
+  await Keyboard.hide()
+  return true
+}
+
+/** Quits the app; a browser leaves the page, as far as it lets a page do so. */
+export async function exitApp() {
+  if (isPhone) await App.exitApp()
+  else window.close()
+}
+
+/**
+ * Hears every press of the phone's back button, which then does nothing by itself. In a browser its back
+ * button takes that part: a spare entry in the page's history catches each press.
+ */
+export function onBackButton(pressed: () => void) {
+  if (isPhone) return void App.addListener('backButton', pressed)
+  const catchNext = () => window.history.pushState('spare', '', window.location.hash)
+  window.history.replaceState('base', '')
+  catchNext()
+  window.addEventListener('popstate', ({ state }) => {
+    if (state === null) return
+    if (state === 'base') catchNext()
+    pressed()
+  })
+}

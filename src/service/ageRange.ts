@@ -1,0 +1,16 @@
+/** The ages that a range can begin and end with. */
+export const ages: readonly number[] = [...Array(16).keys(), 18, 20, 30, 40, 50, 60, 99]
+
+export const ageLabels = ['最小年龄', '最大年龄'] as const
+
+/** What the second wheel offers: a range doesn't end below its beginning. */
+export const upperAges = (lowest: number) =>
+  ages.map((age) => ({ text: String(age), value: age, disabled: age < lowest }))
+
+/** Reads a range in any of its forms: [3, 12], ["3", "12"], "3-12" and "3-12岁". */
+export function readAges(range: unknown): [number, number] {
+  const [from, to] = Array.isArray(range) ? range : String(range).split('-')
+  return [Number.parseFloat(from), Number.parseFloat(to)]
+}
+
+export const showAges = (range: unknown) => `${readAges(range).join('-')}岁`

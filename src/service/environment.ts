@@ -1,0 +1,138 @@
+import { reactive } from 'vue'
+import { type Environment, settings } from '@/app/settings'
+
+/** `iEnv` is what the app was built for; `env` what the current sign-in runs against. */
+export const environment = { iEnv: settings.buildEnvironment, env: settings.buildEnvironment }
+
+const requestBases: Record<Environment, string> = {
+  debug: `${settings.developmentHost}/jserver`,
+  test: `${settings.apiHost}/test/jserver`,
+  tiYan: `${settings.apiHost}/test2/jserver`,
+  release: `${settings.apiHost}/jserver`,
+}
+
+const shareLinks: Record<Environment, string> = {
+  debug: `${settings.developmentHost}/jserver/`,
+  test: `${settings.shareHost}/test/weixin/`,
+  tiYan: `${settings.shareHost}/weixin/`,
+  release: `${settings.shareHost}/weixin/`,
+}
+
+/** Root of the pages that parents open from shared links; a guest shares production pages too. */
+export const conf = { shareLink: shareLinks[environment.iEnv] }
+
+export const productionShareLink = shareLinks.release
+
+type Id = number | string
+
+/** The permission grant: tag name to held or not; the empty text while none is loaded. */
+export type Grant = Record<string, boolean> | ''
+
+/** The sign-in, the current institution and the teacher's place in it. */
+export interface Login {
+  url: string
+  ticket: string
+  id: Id
+  num: string
+  phone: string
+  mail: string
+  posterText: string
+  isIosAuditAccount: boolean
+  teacherId: Id
+  orgTeacherId: Id
+  orgId: Id
+  roleList: Grant
+  orgName: string
+  logoLink: string
+  orgAddressId: Id
+  orgAddressName: string
+  inviteCode: string
+  isOpenPay: boolean
+  miniWebSite: string
+  posterWebSite: string
+  orgTeacherAliasname: string
+  originTypeList: string[]
+  currentGeOfficeId: Id
+  officeId: Id
+  geSceneApplyId: Id
+
+  /** Handed from one screen to the next that is opened. */
+  enrollId: Id
+  stuId: Id | Id[]
+  stuName: string
+  userPhone: string
+  aliasName: string
+  classhourid: Id
+  mainteacher: unknown
+  classinfo: unknown
+  posterMedias: unknown[]
+  wxShareType: unknown
+  tplType: unknown
+  shareTplImg: unknown
+  shareTplImg2: unknown
+  newStuQRCodeTemplate: unknown
+  thenorgid: Id
+  nowKaoJiBan: unknown
+  thisId: Id
+  classname: string
+  className: string
+  putScroll: unknown
+}
+
+const signedOut = (): Login => ({
+  url: requestBases[environment.env],
+  ticket: '',
+  id: '',
+  num: '',
+  phone: '',
+  mail: '',
+  posterText: '',
+  isIosAuditAccount: false,
+  teacherId: '',
+  orgTeacherId: '',
+  orgId: '',
+  roleList: '',
+  orgName: '',
+  logoLink: '',
+  orgAddressId: '',
+  orgAddressName: '',
+  inviteCode: '',
+  isOpenPay: false,
+  miniWebSite: '',
+  posterWebSite: '',
+  orgTeacherAliasname: '',
+  originTypeList: [],
+  currentGeOfficeId: '',
+  officeId: '',
+  geSceneApplyId: '',
+  enrollId: '',
+  stuId: [],
+  stuName: '',
+  userPhone: '',
+  aliasName: '',
+  classhourid: '',
+  mainteacher: undefined,
+  classinfo: undefined,
+  posterMedias: [],
+  wxShareType: undefined,
+  tplType: undefined,
+  shareTplImg: undefined,
+  shareTplImg2: undefined,
+  newStuQRCodeTemplate: undefined,
+  thenorgid: '',
+  nowKaoJiBan: undefined,
+  thisId: '',
+  classname: '',
+  className: '',
+  putScroll: undefined,
+})
+
+export const getLogin = reactive(signedOut())
+
+/** Sends the requests from now on to the service of the environment in force. */
+export function switchServer() {
+  getLogin.url = requestBases[environment.env]
+}
+
+/** The service's root, under which the older upload lies. */
+export const serverurl = () => getLogin.url.replace(/\/jserver$/, '')

@@ -1,0 +1,44 @@
+import { format } from '@/app/values'
+
+export const formatDate = (date: Date, pattern: string): string => format(date, pattern)
+
+export const dateToStr = (date: Date | string): string => (typeof date === 'string' ? date : format(date, 'yyyy/MM/dd'))
+
+/** The last day of a month; of a month that isn't over, today's day, unless `isLimitNow` asks for the true one. */
+export function getlastday(year: number | string, month: number | string, isLimitNow = false): string {
+  const last = new Date(Number(year), Number(month), 0)
+  const now = new Date()
+  return format(last > now && !isLimitNow ? now : last, 'dd')
+}
+
+const fieldLabels = new Map([
+  ['stuName', '学员姓名'],
+  ['stuAliasname', '学员昵称'],
+  ['stuSchoolName', '学校名称'],
+  ['stuClassName', '班级名称'],
+  ['name', '家长姓名'],
+  ['phone', '手机号码'],
+  ['nationality', '国籍'],
+  ['nation', '民族'],
+])
+
+export const getProName = (field: string): string => fieldLabels.get(field) ?? ''
+
+/** A stored leave limit as it is shown. */
+export function changeLabel<T>(code: T): T | string {
+  if (code === '-1') return '不限次数'
+  return code === '0' ? '不可请假' : code
+}
+
+/** Tells whether a text holds a link; `isWebAddress` tells whether it can be opened as one. */
+export const isURL = (text: string): boolean => /https?:\/\/([a-z\d_-]+\.)+[a-z\d_-]+/i.test(text)
+
+export const isWebAddress = (text: string): boolean => /^https?:\/\//i.test(text)
+
+export const isMail = (text: string): boolean => /^[\w.-]+@[\w-]+(\.[\w-]+)+$/.test(text)
+
+/** Keeps the digits of a field, and a minus sign in front. */
+export function limitInput<Field extends string>(record: Record<Field, string>, field: Field): void {
+  const text = record[field]
+  record[field] = (text.startsWith('-') ? '-' : '') + text.replace(/\D/g, '')
+}

@@ -1,0 +1,34 @@
+import { toRaw } from 'vue'
+
+/**
+ * Copies lists, dates and records through all levels, also out of reactive state; the copy itself is plain.
+ * Functions, files and other objects with a nature of their own are shared with the original.
+ */
+export function deepClone<T>(value: T): T {
+  if (typeof value !== 'object' || value === null) return value
+  if (Array.isArray(value)) return value.map((item) => deepClone(item)) as T
+  if (value instanceof Date) return new Date(value) as T
+  const prototype = Object.getPrototypeOf(value)
+  if (prototype !== Object.prototype && prototype !== null) return value
+  return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, deepClone(member)])) as T
+}
+
+/** Takes the first element that is the value out of the list; a record and its reactive view are the same record. */
+export function remove<T>(list: T[], value: T): void {
+  const index = list.findIndex((item) => toRaw(item) === toRaw(value))
+  if (index >= 0) list.splice(index, 1)
+}
+
+export interface Glyph {
+  text: string
+  /** The icon font's classes for a digit; empty for any other character. */
+  glyph: string
+}
+
+/** A number as the icon font's glyphs, one for each character; an empty value counts as 0. */
+export function changeFont(value: number | string | null | undefined): Glyph[] {
+  return [...String(value || 0)].map((text) => ({
+    text,
+    glyph: /\d/.test(text) ? `icon iconfont icon-icon-test${text}` : '',
+  }))
+}

@@ -1,0 +1,157 @@
+import { sampleAccounts } from '#service/seed/people'
+import { seed } from '#service/seed/index'
+import { Service } from '#service/service'
+import { createApp, nextTick } from 'vue'
+import { afterEach, expect, vi } from 'vitest'
+import App from '@/App.vue'
+import { pressBack } from '@/app/backButton'
+import { overlay } from '@/app/busy'
+import { tellError } from '@/app/errors'
+import { currentScreen, go } from '@/app/history'
+import { openPrompts } from '@/app/prompts'
+import { getLogin } from '@/service/environment'
+import { loadTeacherProfile } from '@/service/profile'
+import * as Utils from '@/service/Utils'
+
+type Account = 'headmaster' | 'academic' | 'teaching' | 'recruitment' | 'newcomer'
+const accounts: Account[] = ['headmaster', 'academic', 'teaching', 'recruitment', 'newcomer']
+
+interface Options {
+  /** Who is signed in; nobody when absent. */
+  as?: Account
+  params?: Record<string, unknown>
+  /** Changes the sample data before the screen opens. */
+  prepare?: (service: Service) => void
+  /** What the clock of app and service shows at the start. */
+  now?: Date
+}
+
+let close: (() => void) | undefined
+afterEach(() => close?.())
+
+/** Opens a screen of the running app on a local service of its own, and gives the means to use it. */
+export async function openApp(state: string, { as, params, prepare, now }: Options = {}) {
+  if (now) vi.setSystemTime(now)
+  const service = new Service({ seed })
+  prepare?.(service)
+
+  const sent: { path: string; params: any }[] = []
+  let underWay = 0
+  vi.stubGlobal('fetch', async (address: string, { body, headers }: { body?: string; headers?: { ticket: string } } = {}) => {
+    const path = address.replace(/^.*\/jserver/, '')
+    if (body === undefined || path === address) throw new TypeError(`nothing answers ${address}`)
+    underWay++
+    try {
+      const parsed = JSON.parse(body)
+      sent.push({ path, params: parsed })
+      const reply = await service.answer(path, parsed, headers?.ticket ?? '')
+      if (!reply) throw new TypeError('connection lost')
+      return new Response(JSON.stringify(reply.body), { status: reply.status })
+    } finally {
+      underWay--
+    }
+  })
+
+  const page = document.createElement('div')
+  document.body.append(page)
+  const app = createApp(App)
+  app.config.errorHandler = tellError
+  app.mount(page)
+  close = () => {
+    app.unmount()
+    document.body.innerHTML = ''
+    openPrompts.splice(0)
+    vi.unstubAllGlobals()
+    vi.useRealTimers()
+  }
+
+  /** Waits until the app has nothing left to do but wait for the user. */
+  async function settle() {
+    for (let quiet = 0; quiet < 3; quiet++) {
+      await vi.dynamicImportSettled()
+      for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve))
+      await nextTick()
+      if (underWay > 0 || overlay.value.shown) quiet = -1
+    }
+  }
+
+  const isShown = (element: Element) => {
+    for (let each: Element | null = element; each && each !== document.body; each = each.parentElement) {
+      if ((each as HTMLElement).style?.display === 'none') return false
+    }
+    return true
+  }
+
+  const ownText = (element: Element) =>
+    [element.textContent, element.getAttribute('aria-label'), element.getAttribute('placeholder')]
+      .map((text) => text?.trim())
+      .filter(Boolean) as string[]
+
+  /** The innermost shown element with the text: the whole text if one has it, else one that contains it. */
+  function find(text: string): HTMLElement {
+    const elements = [...document.body.querySelectorAll('*')].filter(isShown)
+    const found =
+      elements.findLast((element) => ownText(element).includes(text)) ??
+      elements.findLast((element) => ownText(element).some((each) => each.includes(text)))
+    if (!found) throw new Error(`"${text}" is not shown. Shown is:\n${shownText()}`)
+    return found as HTMLElement
+  }
+
+  function shownText(): string {
+    const copy = document.body.cloneNode(true) as HTMLElement
+    for (const hidden of copy.querySelectorAll('[style*="display: none"], style, script')) hidden.remove()
+    const fields = copy.querySelectorAll('input, textarea')
+    const values = document.body.querySelectorAll<HTMLInputElement>(
+      'input:not([style*="display: none"] *), textarea:not([style*="display: none"] *)',
+    )
+    fields.forEach((field, index) => {
+      if (!['checkbox', 'radio', 'file'].includes(values[index]?.type)) field.replaceWith(` ${values[index]?.value ?? ''} `)
+    })
+    return copy.textContent!.replace(/[ \n]+/g, ' ').trim()
+  }
+
+  if (as) {
+    const account = sampleAccounts[accounts.indexOf(as)]
+    const user = service.store.users.find(({ phone }) => phone === account.phone)!
+    const reply = (await service.answer('/user/login', { phone: user.phone, pwd: user.pwd }, ''))!.body as any
+    Object.assign(getLogin, { id: reply.id, ticket: reply.ticket, phone: reply.phone, num: reply.phone })
+    Utils.initData()
+    if (reply.currentOrgId) {
+      Object.assign(getLogin, { teacherId: reply.teacherId, orgId: reply.currentOrgId })
+      await loadTeacherProfile(reply.currentOrgId)
+      await Utils.loadGrant()
+    }
+  }
+  await go(state, params)
+  await settle()
+
+  return {
+    service,
+    /** The requests so far to a path, or all of them. */
+    sent: (path?: string) => sent.filter((request) => !path || request.path === path).map((request) => request.params),
+    text: shownText,
+    find,
+    settle,
+    screen: () => currentScreen.value?.state.name,
+    async tap(text: string) {
+      find(text).click()
+      await settle()
+    },
+    /** Types into the field with the placeholder or label. */
+    async type(label: string, value: string) {
+      const found = find(label)
+      const field = found.matches('input, textarea')
+        ? found
+        : found.closest('.van-cell, label')?.querySelector('input, textarea')
+      expect(field, `a field "${label}"`).toBeTruthy()
+      ;(field as HTMLInputElement).value = value
+      field!.dispatchEvent(new Event('input', { bubbles: true }))
+      field!.dispatchEvent(new Event('change', { bubbles: true }))
+      await settle()
+    },
+    async back() {
+      await pressBack()
+      await settle()
+    },
+  }
+}
