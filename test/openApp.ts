@@ -1,13 +1,13 @@
-import { sampleAccounts } from '#service/seed/people'
-import { seed } from '#service/seed/index'
-import { Service } from '#service/service'
-import { createApp, nextTick } from 'vue'
 import { afterEach, expect, vi } from 'vitest'
+import { createApp, nextTick } from 'vue'
+import { seed } from '#service/seed/index'
+import { sampleAccounts } from '#service/seed/people'
+import { Service } from '#service/service'
 import App from '@/App.vue'
 import { pressBack } from '@/app/backButton'
 import { overlay } from '@/app/busy'
 import { tellError } from '@/app/errors'
-import { currentScreen, go } from '@/app/history'
+import { currentScreen, forgetScreens, go } from '@/app/history'
 import { openPrompts } from '@/app/prompts'
 import { getLogin } from '@/service/environment'
 import { loadTeacherProfile } from '@/service/profile'
@@ -37,20 +37,23 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
 
   const sent: { path: string; params: any }[] = []
   let underWay = 0
-  vi.stubGlobal('fetch', async (address: string, { body, headers }: { body?: string; headers?: { ticket: string } } = {}) => {
-    const path = address.replace(/^.*\/jserver/, '')
-    if (body === undefined || path === address) throw new TypeError(`nothing answers ${address}`)
-    underWay++
-    try {
-      const parsed = JSON.parse(body)
-      sent.push({ path, params: parsed })
-      const reply = await service.answer(path, parsed, headers?.ticket ?? '')
-      if (!reply) throw new TypeError('connection lost')
-      return new Response(JSON.stringify(reply.body), { status: reply.status })
-    } finally {
-      underWay--
-    }
-  })
+  vi.stubGlobal(
+    'fetch',
+    async (address: string, { body, headers }: { body?: string; headers?: { ticket: string } } = {}) => {
+      const path = address.replace(/^.*\/jserver/, '')
+      if (body === undefined || path === address) throw new TypeError(`nothing answers ${address}`)
+      underWay++
+      try {
+        const parsed = JSON.parse(body)
+        sent.push({ path, params: parsed })
+        const reply = await service.answer(path, parsed, headers?.ticket ?? '')
+        if (!reply) throw new TypeError('connection lost')
+        return new Response(JSON.stringify(reply.body), { status: reply.status })
+      } finally {
+        underWay--
+      }
+    },
+  )
 
   const page = document.createElement('div')
   document.body.append(page)
@@ -59,6 +62,8 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
   app.mount(page)
   close = () => {
     app.unmount()
+    forgetScreens()
+    Object.assign(getLogin, { id: '', ticket: '', orgId: '', orgTeacherId: '', roleList: '' })
     document.body.innerHTML = ''
     openPrompts.splice(0)
     vi.unstubAllGlobals()
@@ -105,7 +110,8 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
       'input:not([style*="display: none"] *), textarea:not([style*="display: none"] *)',
     )
     fields.forEach((field, index) => {
-      if (!['checkbox', 'radio', 'file'].includes(values[index]?.type)) field.replaceWith(` ${values[index]?.value ?? ''} `)
+      if (!['checkbox', 'radio', 'file'].includes(values[index]?.type))
+        field.replaceWith(` ${values[index]?.value ?? ''} `)
     })
     return copy.textContent!.replace(/[ \n]+/g, ' ').trim()
   }

@@ -99,6 +99,12 @@ function move(direction: typeof movement.direction, change: () => void) {
   window.history.replaceState(window.history.state, '', `#${shown.address}`)
 }
 
+/** Drops every open screen, with what the last user left on them. */
+export function forgetScreens() {
+  tabs.clear()
+  history.splice(0)
+}
+
 let moves = 0
 
 async function enter(state: State, given: Record<string, unknown>, answer?: OpenScreen['answer']): Promise<void> {
@@ -123,8 +129,8 @@ async function enter(state: State, given: Record<string, unknown>, answer?: Open
     })
   } else if (state.name === 'login') {
     move('none', () => {
-      tabs.clear()
-      history.splice(0, history.length, created())
+      forgetScreens()
+      history.push(created())
     })
   } else {
     const position = answer ? -1 : history.findIndex((screen) => screen.state === state && screen.address === address)
