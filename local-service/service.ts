@@ -59,7 +59,6 @@ export class Context {
   }
 }
 
-// biome-ignore lint/suspicious/noExplicitAny: a request's parameters are what the caller sent
 type Params = any
 export type Action = (params: Params, context: Context) => unknown
 
