@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -6,6 +7,11 @@ import type { PluginOption } from 'vite'
 import { defineConfig } from 'vitest/config'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+/** Vant's components are found only as screens open; bundled from the start, they never make the page reload. */
+const vantStyles = readdirSync(folder('./node_modules/vant/es'))
+  .filter((name) => existsSync(folder(`./node_modules/vant/es/${name}/style/index.mjs`)))
+  .map((name) => `vant/es/${name}/style/index`)
 
 /** Serves the local service beside the app, and tells the sample accounts. */
 const localService: PluginOption = {
@@ -30,6 +36,7 @@ export default defineConfig({
     components({ dts: 'src/components.d.ts', dirs: ['src/component'], resolvers: [VantResolver()] }),
   ],
   server: { port: Number(process.env.PORT) || 5173, host: true },
+  optimizeDeps: { entries: ['index.html', 'src/**/*.{ts,vue}', '!**/*.test.ts'], include: ['vant/es', ...vantStyles] },
   build: { target: 'es2022' },
   test: {
     environment: 'happy-dom',

@@ -1,5 +1,5 @@
-import { showToast } from 'vant/es/toast'
-import 'vant/es/toast/style'
+import { showToast } from 'vant/es'
+import 'vant/es/toast/style/index'
 import { reactive } from 'vue'
 
 /** Text of a prompt: names typed by parents end up in it, so it is shown as it stands, never as markup. */
