@@ -1,12 +1,22 @@
-import { reactive } from 'vue'
+import { reactive, toRaw } from 'vue'
 import { answerWith, ask } from '@/app/history'
 
+type Tree = Record<string, unknown>
+
 const initials = new Map<object, () => object>()
+const bags = new Set<object>()
+
+/** A record through which screens hand data to each other, with its initial values. It outlives a reset. */
+export function lastingBag<T extends object>(initial: () => T): T {
+  const record = reactive(initial()) as T
+  initials.set(record, initial)
+  return record
+}
 
 /** A record through which screens hand data to each other, typed and with its initial values. */
 export function bag<T extends object>(initial: () => T): T {
-  const record = reactive(initial()) as T
-  initials.set(record, initial)
+  const record = lastingBag(initial)
+  bags.add(record)
   return record
 }
 
@@ -18,13 +28,35 @@ export function restart<T extends object>(record: T, inputs: Partial<T> = {}): v
 
 /** At sign-out and at a change of institution nothing may be left over for the next one. */
 export function resetBags(): void {
-  for (const record of initials.keys()) restart(record)
+  for (const record of bags) restart(record)
 }
 
-/** Takes what another screen left in a field, which then has its initial value again. */
+const isTree = (value: unknown): value is Tree => Object.prototype.toString.call(value) === '[object Object]'
+
+/** The part of a bag's initial values that stands where the record stands in the bag. */
+function counterpart(tree: unknown, initial: unknown, record: object): Tree | undefined {
+  if (!isTree(tree) || !isTree(initial)) return undefined
+  if (toRaw(tree) === toRaw(record)) return initial
+  for (const key of Object.keys(initial)) {
+    const found = counterpart(tree[key], initial[key], record)
+    if (found) return found
+  }
+}
+
+function initialOf(record: object): Tree {
+  const known = initials.get(record)
+  if (known) return known() as Tree
+  for (const [tree, initial] of initials) {
+    const found = counterpart(tree, initial(), record)
+    if (found) return found
+  }
+  return {}
+}
+
+/** Takes what another screen left in a field of a bag, or of a record within one; it has its initial value again. */
 export function take<T extends object, Field extends keyof T>(record: T, field: Field): T[Field] {
   const value = record[field]
-  record[field] = (initials.get(record)!() as T)[field]
+  record[field] = initialOf(record)[field as string] as T[Field]
   return value
 }
 
