@@ -13,7 +13,11 @@ window.addEventListener('unhandledrejection', ({ reason }) => tellError(reason))
 app.mount('#app')
 listenToBackButton()
 preparePhone()
-go('login')
+if (import.meta.env.DEV && window.location.pathname === '/pieces') {
+  import('./pieces/index').then(({ showPieces }) => showPieces())
+} else {
+  go('login')
+}
 
 // The app's own moves keep the entry's state; a followed link makes an entry without one.
 window.addEventListener('hashchange', () => {
