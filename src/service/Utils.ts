@@ -1,5 +1,6 @@
 /** The shared service, as `import * as Utils from '@/service/Utils'`. */
 
+export { type Account, getAccount, localAccount, logOff } from './account'
 export * from './ageRange'
 export * from './classHours'
 export { switchServer } from './environment'

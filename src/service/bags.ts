@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { Login } from './environment'
 import { bag, lastingBag } from './handOver'
+import type { Slide } from './signIn'
 
 type Id = number | string
 
@@ -455,13 +456,6 @@ export const newcharge = bag<NewCharge>(() => ({}))
 
 /** Labels joined by ",". */
 export const habitData = bag<{ habits: string | null; fromURL?: string; toURL?: string }>(() => ({ habits: null }))
-
-interface Slide {
-  url: string
-  countDown: number
-  switchDown: number
-  [field: string]: unknown
-}
 
 /** The slides shown after the sign-in. */
 export const advertisementimg = bag<{ imgList: Slide[]; countDown?: number; switchDown?: number }>(() => ({

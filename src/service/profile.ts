@@ -1,6 +1,6 @@
-import { teacherinfo } from './bags'
+import { noticesRemindsService, teacherinfo } from './bags'
 import { getLogin, type Login } from './environment'
-import { resetBags } from './handOver'
+import { restart } from './handOver'
 import { req } from './requests'
 
 /** The teacher's profile in one institution. */
@@ -74,7 +74,9 @@ export const requestProfile = (orgId: Login['orgId']) =>
 /** Makes an institution the current one, with the teacher's profile there. */
 export async function loadTeacherProfile(orgId: Login['orgId']): Promise<TeacherBasicInfo> {
   const { originTypeList, teacherBasicInfo: info } = await requestProfile(orgId)
-  if (getLogin.orgId && String(getLogin.orgId) !== String(orgId)) resetBags()
+  const isOther = (id: Login['orgId']) => String(id) !== String(orgId)
+  // A tapped notification may be what leads to the new institution.
+  if (getLogin.orgId && isOther(getLogin.orgId) && isOther(noticesRemindsService.orgId)) restart(noticesRemindsService)
   Object.assign(getLogin, pickFields(info, loginFields), {
     orgId,
     originTypeList: originTypeList ?? [],
