@@ -1,5 +1,6 @@
 import { App } from '@capacitor/app'
 import { Capacitor } from '@capacitor/core'
+import { Device } from '@capacitor/device'
 import { Keyboard } from '@capacitor/keyboard'
 import { ScreenOrientation } from '@capacitor/screen-orientation'
 import { StatusBar, Style } from '@capacitor/status-bar'
@@ -25,7 +26,22 @@ export async function preparePhone() {
     await StatusBar.setStyle({ style: Style.Dark })
     if (isAndroid) await StatusBar.setBackgroundColor({ color: '#26b293' })
   }
+  if (isIos) keepReadOnlyFieldsUnfocused()
   if (isPhone) await ScreenOrientation.lock({ orientation: 'portrait' })
+}
+
+/** iOS would show a caret and the bar above the keyboard for a field that can't be typed into. */
+function keepReadOnlyFieldsUnfocused() {
+  document.addEventListener('focusin', ({ target }) => {
+    if (target instanceof HTMLInputElement && target.readOnly) target.blur()
+  })
+}
+
+/** What the service notes of the phone at a sign-in; a browser has nothing to say. */
+export async function describeDevice() {
+  if (!Capacitor.isPluginAvailable('StatusBar')) return { model: false, platform: false, version: false }
+  const { model, operatingSystem, osVersion } = await Device.getInfo()
+  return { model, platform: operatingSystem, version: osVersion }
 }
 
 /** Closes the phone's keyboard; false when it wasn't open. */
