@@ -8,6 +8,7 @@ import type {
   Enrollment,
   Id,
   Media,
+  Order,
   Org,
   OrgTeacher,
   Parent,
@@ -76,6 +77,7 @@ export class Store {
   classStudents = this.#table<ClassStudent>()
   studentAttendance = this.#table<StudentAttendance>()
   medias = this.#table<Media>()
+  orders = this.#table<Order>()
 
   /** An id for a record that lies inside another. */
   newId = () => ++this.#lastId
