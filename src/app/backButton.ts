@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { closeKeyboard, exitApp, onBackButton } from '@/plugins/device'
 import { back, currentScreen, previousScreen } from './history'
+import { closeTopmost } from './overlays'
 import { shortToast } from './prompts'
 
 const exitStates = ['login', 'setrole', 'orginfoinput', 'perinfoinput', 'my.organization', 'my.coursemanagement']
@@ -21,6 +22,7 @@ export async function leaveScreen(): Promise<void> {
 }
 
 export async function pressBack(): Promise<void> {
+  if (closeTopmost()) return
   if (!isExitScreen()) {
     if (!(await closeKeyboard())) await leaveScreen()
   } else if (exitPress.backButtonPressedOnceToExit) {

@@ -1,0 +1,16 @@
+import { showOver } from '@/app/overlays'
+import TextEditor from './TextEditor.vue'
+
+export interface TextQuestion {
+  /** The field's name; the heading adds "修改". */
+  title: string
+  value?: string | number | null
+  /** The most characters; 99 unless given, 11 for a phone number, 10 for an amount. */
+  max?: number
+  kind?: 'text' | 'textarea' | 'number' | 'phone' | 'money'
+  /** What is wrong with the text, if anything: the user is told and can mend it. Saving here keeps it open too if refused. */
+  check?: (text: string) => string | undefined | Promise<string | undefined>
+}
+
+/** Lets the user edit one text over the screen; resolves with the new text, or nothing on "取消". */
+export const editText = (question: TextQuestion) => showOver<string>(TextEditor, question)
