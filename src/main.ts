@@ -1,12 +1,14 @@
 import { createApp } from 'vue'
 import App from './App.vue'
 import { listenToBackButton } from './app/backButton'
+import { addDirectives } from './app/directives'
 import { tellError } from './app/errors'
 import { go, goToAddress } from './app/history'
 import { preparePhone } from './plugins/device'
 import './theme.css'
 
 const app = createApp(App)
+addDirectives(app)
 app.config.errorHandler = tellError
 window.addEventListener('unhandledrejection', ({ reason }) => tellError(reason))
 

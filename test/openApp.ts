@@ -6,6 +6,7 @@ import { Service } from '#service/service'
 import App from '@/App.vue'
 import { pressBack } from '@/app/backButton'
 import { overlay } from '@/app/busy'
+import { addDirectives } from '@/app/directives'
 import { tellError } from '@/app/errors'
 import { currentScreen, forgetScreens, go } from '@/app/history'
 import { openPrompts } from '@/app/prompts'
@@ -58,6 +59,7 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
   const page = document.createElement('div')
   document.body.append(page)
   const app = createApp(App)
+  addDirectives(app)
   app.config.errorHandler = tellError
   app.mount(page)
   close = () => {
