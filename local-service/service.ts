@@ -62,14 +62,16 @@ export class Context {
 type Params = any
 export type Action = (params: Params, context: Context) => unknown
 
-const modules = import.meta.glob<Record<string, Action>>('./paths/*.ts', { eager: true, import: 'default' })
+/** A module of the paths is a file, or a folder of files where it is large. */
+const files = import.meta.glob<Record<string, Action>>('./paths/**/*.ts', { eager: true, import: 'default' })
 
-function findAction(path: string): Action | undefined {
-  const [, module, ...action] = path.split('/')
-  const actions = modules[`./paths/${module}.ts`]
-  const name = action.join('/')
-  return actions && Object.hasOwn(actions, name) ? actions[name] : undefined
+const actions = new Map<string, Action>()
+for (const [file, itsActions] of Object.entries(files)) {
+  const module = /^\.\/paths\/(\w+)/.exec(file)![1]
+  for (const [name, action] of Object.entries(itsActions)) actions.set(`/${module}/${name}`, action)
 }
+
+export const knownPaths = [...actions.keys()]
 
 export interface Reply {
   status: number
@@ -123,7 +125,7 @@ export class Service {
     const intervention = this.intervene(path)
     if (intervention === 'cut') return undefined
     if (intervention) return { status: 200, body: { errorMsg: intervention.refuse, error: 'REFUSED' } }
-    const action = findAction(path)
+    const action = actions.get(path)
     if (!action) return { status: 200, body: { errorMsg: `本地服务还没有 ${path}`, error: 'UNKNOWN_PATH' } }
     try {
       const body = await action(params, new Context(this, ticket))
