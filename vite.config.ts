@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import type { PluginOption } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { contentManifest } from './scripts/contentManifest'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
@@ -34,6 +35,7 @@ export default defineConfig({
     localService,
     vue(),
     components({ dts: 'src/components.d.ts', dirs: ['src/component'], resolvers: [VantResolver()] }),
+    contentManifest(),
   ],
   server: { port: Number(process.env.PORT) || 5173, host: true },
   optimizeDeps: { entries: ['index.html', 'src/**/*.{ts,vue}', '!**/*.test.ts'], include: ['vant/es', ...vantStyles] },
