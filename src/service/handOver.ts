@@ -76,5 +76,18 @@ export async function pick<T extends object>(
   return chosen || undefined
 }
 
+/** As `pick`, for a picker that finds its inputs in one field of a record and leaves the choice there. */
+export async function pickField<T extends object, Field extends keyof T>(
+  state: string,
+  record: T,
+  field: Field,
+  input: T[Field],
+): Promise<T[Field] | undefined> {
+  record[field] = input
+  const isAnswered = await ask<true>(state)
+  const chosen = take(record, field)
+  return isAnswered && chosen
+}
+
 /** The picker's choice stands in its bag: closes the picker and hands the bag to the one that asked. */
 export const answer = () => answerWith(true)
