@@ -5,7 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import type { PluginOption } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { contentManifest } from './scripts/contentManifest'
+import { contentManifest } from './scripts/contentManifest.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
