@@ -1,14 +1,13 @@
-import { Geolocation } from '@capacitor/geolocation'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openPrompts } from '@/app/prompts'
+import { currentPosition } from '@/plugins/position'
 import { getDistance, startHeadquartersValidTime } from './headquarters'
 import { data, initData } from './scratchPad'
 
-vi.mock('@capacitor/geolocation', () => ({ Geolocation: { getCurrentPosition: vi.fn() } }))
-const position = vi.mocked(Geolocation.getCurrentPosition)
+vi.mock('@/plugins/position', () => ({ currentPosition: vi.fn() }))
+const position = vi.mocked(currentPosition)
 /** Puts the phone north of the campus. */
-const stand = (degrees: number) =>
-  position.mockResolvedValue({ coords: { latitude: 30 + degrees, longitude: 120 } } as any)
+const stand = (degrees: number) => position.mockResolvedValue({ latitude: 30 + degrees, longitude: 120 })
 const validTime = () => data.headquarters.validTime
 
 beforeEach(() => {

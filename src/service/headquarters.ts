@@ -1,6 +1,6 @@
-import { Geolocation } from '@capacitor/geolocation'
 import { hideLoading, showLoading } from '@/app/busy'
 import { Alert } from '@/app/prompts'
+import { currentPosition } from '@/plugins/position'
 import { data, onReset } from './scratchPad'
 
 /** Seconds for which the files of a headquarters lesson can be opened after the phone was found on the campus. */
@@ -36,9 +36,9 @@ function countDown() {
 async function isOnCampus(): Promise<boolean> {
   showLoading('获取当前位置中。。。')
   try {
-    const { coords } = await Geolocation.getCurrentPosition()
+    const phone = await currentPosition()
     const { latitude, longitude, secretRadius } = data.headquarters
-    return getDistance(coords.latitude, coords.longitude, latitude, longitude) < Math.abs(secretRadius)
+    return getDistance(phone.latitude, phone.longitude, latitude, longitude) < Math.abs(secretRadius)
   } catch (error) {
     const { code, message } = error as { code?: unknown; message?: string }
     Alert(`code: ${code}\nmessage: ${message}\n`)
