@@ -43,6 +43,8 @@ export interface Org {
   geSceneApplyId?: Id
   isMatchJoin: boolean
   isMatchNotview: boolean
+  /** Bytes for uploads; 2 GB when absent. */
+  storageSpace?: number
 }
 
 /** A person who teaches; a member of any number of institutions. */
@@ -261,6 +263,8 @@ export interface Media {
   mediaType: 0 | 1 | 2
   fileName: string
   key: string
+  /** The frame that is cut out of a picture, as the storage's address suffix says it. */
+  clip?: string
   isDisabled: boolean
 }
 

@@ -77,6 +77,8 @@ export class Store {
   classStudents = this.#table<ClassStudent>()
   studentAttendance = this.#table<StudentAttendance>()
   medias = this.#table<Media>()
+  /** Files that may be uploaded and aren't registered yet. */
+  reservedMedias = this.#table<Media>()
   orders = this.#table<Order>()
 
   /** An id for a record that lies inside another. */

@@ -1,0 +1,17 @@
+import { objectStorage } from '../objects'
+import type { Action } from '../service'
+
+export default {
+  delete({ medias, orgId }, { store, memberOf }) {
+    memberOf(orgId)
+    for (const { mediaId, id = mediaId } of medias) {
+      for (const table of [store.medias, store.reservedMedias]) {
+        const media = table.get(id)
+        if (media?.orgId !== Number(orgId)) continue
+        table.remove(id)
+        objectStorage.remove(media.key)
+      }
+    }
+    return true
+  },
+} satisfies Record<string, Action>

@@ -1,0 +1,13 @@
+import { objectStorage } from '../objects'
+import type { Action } from '../service'
+
+const freeSpace = 2 * 1024 ** 3
+
+export default {
+  isUpload({ orgId }, { store, memberOf }) {
+    memberOf(orgId)
+    const stored = store.medias.filter((media) => media.orgId === Number(orgId))
+    const used = stored.reduce((sum, { key }) => sum + (objectStorage.objects.get(key)?.body.length ?? 0), 0)
+    return { result: used < (store.orgs.get(orgId)!.storageSpace ?? freeSpace) }
+  },
+} satisfies Record<string, Action>
