@@ -142,7 +142,9 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
     settle,
     screen: () => currentScreen.value?.state.name,
     async tap(text: string) {
-      find(text).click()
+      const found = find(text)
+      // A form is sent only by a click on the button itself.
+      ;(found.closest('button') ?? found).click()
       await settle()
     },
     /** Types into the field with the placeholder or label. */
