@@ -1,5 +1,7 @@
+import { ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
-import type { Action } from '../service'
+import { joinWithAllRights } from '../rules/members'
+import { type Action, Refused } from '../service'
 
 /** Categories of messages in the order in which they are listed. */
 const messageCategories = [
@@ -17,7 +19,36 @@ const messageCategories = [
   '费用登记',
 ]
 
+/** Accepted in place of an institution's code: phones on which none is asked for, and the app stores' reviewers. */
+const generalCodes = ['00000000', '46139852']
+
 export default {
+  /** Whoever creates an institution heads it, and is a member at once if there is a teacher record already. */
+  create({ name, logoLink, addressId, number, invitationCode }, { store, user, teacher }) {
+    const isInvited =
+      generalCodes.includes(invitationCode) || store.orgs.find(({ inviteCode }) => inviteCode === invitationCode)
+    if (!isInvited) throw new Refused('邀请码不正确，请核对后重新输入')
+    if (!name) throw new Refused('请输入机构名称')
+    const id = store.newId()
+    store.orgs.add({
+      id,
+      name,
+      logoLink,
+      addressId: ownAddress(store, addressId),
+      number,
+      inviteCode: String(88_000_000 + id),
+      headMasterId: user.id,
+      isOpenPay: false,
+      miniWebSite: `/weixin/site.html?org=${id}`,
+      posterWebSite: '',
+      originTypeList: [],
+      isMatchJoin: false,
+      isMatchNotview: false,
+    })
+    if (teacher) joinWithAllRights(store, id, teacher)
+    return { id }
+  },
+
   tips({ orgId }, { store, now, memberOf }) {
     const { orgId: own } = memberOf(orgId)
     return {

@@ -1,9 +1,20 @@
-import type { Address } from '../records'
+import { addressText, ownAddress } from '../rules/addresses'
 import { type Action, Refused } from '../service'
 
-const addressText = (address?: Address) => (address ? address.lifeareaName + address.lifeareaInfo : '')
-
 export default {
+  /** A user has one teacher record: sent again, it replaces what was entered before. */
+  create({ name, sex, portraitLink, addressId }, { store, user, teacher }) {
+    if (!name) throw new Refused('请输入姓名')
+    const entered = {
+      name,
+      aliasname: name,
+      sex,
+      portraitLink,
+      addressId: addressId ? ownAddress(store, addressId) : undefined,
+    }
+    return { teacher: teacher ? Object.assign(teacher, entered) : store.teachers.add({ ...entered, userId: user.id }) }
+  },
+
   getteacherbasicinfobyuseridandorgid({ orgId }, { store, user, teacher }) {
     if (!teacher) throw new Refused('您还没有老师资料')
     const org = store.orgs.get(orgId)

@@ -5,7 +5,7 @@ import type { Store } from '../store'
 
 export const samplePassword = '123456'
 
-const allTags = [
+export const allTags = [
   'boss_tag',
   'guanli_tag',
   'analysis_tag',
