@@ -50,6 +50,9 @@ export function numCheck(field: { value: string }): void {
   field.value = rest.length ? `${amount}.${decimals.replace(/([1-9])0$/, '$1')}` : amount
 }
 
+/** The digits of a typed or pasted phone number. */
+export const phoneDigits = (typed: string): string => typed.replace(/\D/g, '').slice(0, 11)
+
 /** An amount with ".00" where it has no decimals; nothing for an absent one. */
 export function moneyShowTxt(amount: string | number | null | undefined): string {
   const text = String(amount ?? '')

@@ -1,9 +1,9 @@
 import { reactive } from 'vue'
-import type { Login } from './environment'
+import type { StudentCharge } from '@/records/classInfo'
+import type { SlotDay, SlotSummary } from '@/records/classTimeSlot'
+import type { Id } from '@/records/id'
 import { bag, lastingBag } from './handOver'
 import type { Slide } from './signIn'
-
-type Id = number | string
 
 /** A record of another area, whose screens know its fields. */
 type Handed = object | null
@@ -111,12 +111,6 @@ export const chooseteachers = bag<ChooseTeachers>(() => ({
   deleteTeacherIdList: [],
 }))
 
-/** A student with the charge that the class hours are taken from. */
-export interface StudentWithCharge {
-  stuId: Id
-  chargeId?: Id
-}
-
 interface ChooseStudents {
   /** 1 and 2 one student, 3 and 4 several; with 3 those chosen earlier can't be chosen again. */
   type: 1 | 2 | 3 | 4 | null
@@ -124,8 +118,9 @@ interface ChooseStudents {
   classId: Id | null
   courseType: Id | null
   courseId: Id | null
-  hascheckedlist: (Id | StudentWithCharge)[]
-  stuList: (StudentWithCharge & { enrollId?: Id; name?: string; portraitLink?: string })[]
+  /** With the charges that a class takes its lessons from, where the picker asks for them. */
+  hascheckedlist: (Id | StudentCharge)[]
+  stuList: { stuId: Id; enrollId?: Id; name?: string; portraitLink?: string }[]
   deleteStuIdList: Id[]
   title?: string
   delStuIdList?: Id[]
@@ -226,7 +221,8 @@ interface StudentEntry {
 export const zhaoshenchengkimg = bag<StudentEntry>(() => ({}))
 
 interface AddressHandOver {
-  address: { addressId?: Id; addressName?: string }
+  /** `isForeign`: the address belongs to something else and only serves as a start; what is saved is a new one. */
+  address: { addressId?: Id; addressName?: string; isForeign?: boolean }
   /** The form that opened the address editor. */
   type?: Id
   id?: Id
@@ -285,22 +281,16 @@ interface Album {
 
 export const photoFactory = bag<Album>(() => ({ imgs: [], subImgs: [], addImgs: [], url: null, id: null }))
 
-interface SlotTimes {
-  /** HH:mm */
-  beginTime: string
-  endTime: string
-}
-
 interface Timetable {
   url: string | null
   /** True: a slot can stand for several days. */
   type: boolean | null
   /** One entry for each day of each slot. */
-  timetable: (SlotTimes & { weekday: string })[]
-  /** One row for each slot; its days are joined, as 周一周三, or "每天". */
-  timetables: (SlotTimes & { weeks: string; deleteBtn?: boolean })[]
+  timetable: SlotDay[]
+  /** One row for each slot. */
+  timetables: SlotSummary[]
   /** The editor's own rows. */
-  classTimeList: (SlotTimes & { weeks: string; deleteBtn?: boolean })[]
+  classTimeList: SlotSummary[]
   id?: Id | null
   weekday?: string
 }
@@ -522,7 +512,7 @@ export const teacherData = bag<ShownTeacher>(() => ({ teacherId: null, orgteache
 export const orgTeacher = bag(() => ({ orgTeacherId: null as Id | null }))
 
 /** The album to show: 1 the institution's, 2 a teacher's. */
-export const photoData = bag<{ type: 1 | 2 | null; orgId?: Login['orgId']; orgTeacherId?: Id }>(() => ({ type: null }))
+export const photoData = bag<{ type: 1 | 2 | null; orgId?: Id; orgTeacherId?: Id }>(() => ({ type: null }))
 
 export const experienceedit = bag(() => ({
   experienceList: [] as object[],

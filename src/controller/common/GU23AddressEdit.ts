@@ -1,0 +1,140 @@
+import { computed, onActivated, onScopeDispose, reactive, ref } from 'vue'
+import { back, useScreen } from '@/app/history'
+import { Alert, showAlert } from '@/app/prompts'
+import { settings } from '@/app/settings'
+import { isNull } from '@/app/values'
+import { chooseRegion } from '@/component/chooseRegion'
+import { editText } from '@/component/editText'
+import { currentPosition, type Position } from '@/plugins/position'
+import { mapdata } from '@/service/bags'
+import { answer } from '@/service/handOver'
+import { req, reqGet } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+
+interface AddressDetail {
+  province: string
+  city: string
+  area: string
+  districtId: string | number | null
+  lifeareaId: string | number | null
+  /** Community, street and number. */
+  lifeareaName: string
+  /** Building and unit. */
+  lifeareaInfo: string
+  streetInfo: string
+}
+
+interface Geocoding {
+  result?: { address_component: { province: string; city: string; district: string; street_number: string } }
+}
+
+/** Where the addresses of the service name no city, or no district. */
+const citiesWithoutProvince = ['北京市', '天津市', '上海市', '重庆市']
+const citiesWithoutDistricts = ['东莞市', '中山市', '儋州市', '嘉峪关市']
+const none = '-'
+
+async function findRegion({ latitude, longitude }: Position): Promise<Partial<AddressDetail>> {
+  const query = new URLSearchParams({ location: `${latitude},${longitude}`, key: settings.mapKey, get_poi: '1' })
+  const reply = (await reqGet<Geocoding>(`${settings.mapHost}/ws/geocoder/v1/?${query}`)) || undefined
+  const place = reply?.data?.result?.address_component
+  if (!place) return {}
+  return {
+    province: place.province,
+    city: citiesWithoutProvince.includes(place.city) ? none : place.city,
+    area: citiesWithoutDistricts.includes(place.city) ? none : place.district,
+    lifeareaName: place.street_number,
+  }
+}
+
+/** Edits the address that stands in the bag `mapdata`, or enters a new one that starts from the phone's position. */
+export function GU23AddressEditCtrl() {
+  const screen = useScreen()
+  const { addressId, addressName = '', isForeign } = mapdata.address
+  const isStored = !isNull(addressId) && Number(addressId) !== -1
+  const address = reactive<AddressDetail>({
+    province: '',
+    city: '',
+    area: '',
+    districtId: null,
+    lifeareaId: null,
+    lifeareaName: addressName,
+    lifeareaInfo: '',
+    streetInfo: '',
+  })
+  const region = computed(() => [address.province, address.city, address.area].filter((name) => name && name !== none))
+
+  const isLoading = ref(true)
+  /** The position comes late at times: it must not overwrite what was entered meanwhile, nor speak up elsewhere. */
+  let isLocating = true
+  const stopLocating = () => {
+    isLocating = false
+  }
+  onScopeDispose(stopLocating)
+
+  onActivated(async () => {
+    try {
+      await (isStored ? load() : locate())
+    } finally {
+      isLoading.value = false
+    }
+  })
+
+  async function load() {
+    const { addressDetail } = await req<{ addressDetail: AddressDetail }>('/address/getdetail', { id: addressId })
+    for (const field of Object.keys(address) as (keyof AddressDetail)[]) {
+      Object.assign(address, { [field]: addressDetail[field] ?? '' })
+    }
+  }
+
+  async function locate() {
+    try {
+      const found = await findRegion(await currentPosition())
+      if (isLocating) Object.assign(address, found)
+    } catch (error) {
+      const { code, message } = error as GeolocationPositionError
+      if (isLocating) await Alert(`code: ${code}\nmessage: ${message}\n`)
+    }
+  }
+
+  async function chooseArea() {
+    const chosen = await chooseRegion([address.province, address.city, address.area])
+    if (!chosen) return
+    stopLocating()
+    const [province, city, area] = chosen
+    Object.assign(address, { province, city, area })
+  }
+
+  async function editDetail() {
+    const text = await editText({ title: '社区', value: address.lifeareaName })
+    if (text === undefined) return
+    stopLocating()
+    address.lifeareaName = text
+  }
+
+  async function store(): Promise<number> {
+    const fields = { ...address, realnessTag: true, coordinateX: '', coordinateY: '' }
+    if (!isStored || isForeign) {
+      const id = isStored ? null : (addressId ?? null)
+      return (await req<{ addressId: number }>('/address/createdetail', { ...fields, id })).addressId
+    }
+    const { id } = await req<{ id: number }>('/address/updatedetail', { ...fields, id: addressId })
+    const { province, city, area, lifeareaName, lifeareaInfo } = address
+    data.orgActivity.address = province + city + area + lifeareaName + lifeareaInfo
+    return id
+  }
+
+  async function save() {
+    if (!address.lifeareaName) return showAlert('请填写详细地址')
+    mapdata.address = { addressId: await store(), addressName: address.lifeareaName + address.lifeareaInfo }
+    // Most callers read the bag when they are entered again; others wait for the answer.
+    if (screen.answer) answer()
+    else back()
+  }
+
+  function cancel() {
+    mapdata.address = {}
+    back()
+  }
+
+  return { address, region, isLoading, chooseArea, editDetail, save, cancel }
+}

@@ -1,0 +1,42 @@
+import { onActivated, reactive, ref } from 'vue'
+import { back, go } from '@/app/history'
+import { useVerCode } from '@/component/useVerCode'
+import { advertisementimg } from '@/service/bags'
+import { environment, switchServer } from '@/service/environment'
+import { Refusal, req } from '@/service/requests'
+import { enterInstitution, requestAdvertisement, type SignInReply } from '@/service/signIn'
+
+/** Lets anyone try the app on the experience service; the login screen leads back to the service proper. */
+export function guideLoginCtrl() {
+  const user = reactive({ cellPhone: '', verCode: '' })
+  /** The service has answered to a code request. */
+  const all = ref(false)
+  const { btn, getVerCode: request, typedCode } = useVerCode(user)
+
+  onActivated(() => {
+    environment.env = 'tiYan'
+    switchServer()
+  })
+
+  async function getVerCode() {
+    try {
+      await request()
+      all.value = true
+    } catch (error) {
+      all.value ||= error instanceof Refusal
+      throw error
+    }
+  }
+
+  async function guideLogin() {
+    const phone = user.cellPhone
+    const reply = await req<SignInReply>('/user/experience', { phone, verCode: typedCode() })
+    if (!(await enterInstitution(reply, phone))) return
+    const { imgList, countDown, switchDown } = await requestAdvertisement()
+    if (!imgList.length) return go('my.homePage')
+    Object.assign(advertisementimg, { imgList, countDown, switchDown })
+    await go('advertisement')
+  }
+
+  return { user, all, btn, goback: back, getVerCode, guideLogin }
+}

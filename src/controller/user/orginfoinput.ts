@@ -1,0 +1,90 @@
+import { onActivated, reactive } from 'vue'
+import { back, go, useParams } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { settings } from '@/app/settings'
+import { mapdata, teacherinfo } from '@/service/bags'
+import { getLogin } from '@/service/environment'
+import { pick, restart } from '@/service/handOver'
+import { loadTeacherProfile } from '@/service/profile'
+import { req } from '@/service/requests'
+import { initData } from '@/service/scratchPad'
+
+type Id = number | string
+
+interface OrgForm {
+  name: string
+  phone: string
+  addressId?: Id
+  addressName: string
+  logoLink: string
+  invitationCode: string
+}
+
+/** What stands for the invitation code where none is asked for. */
+const withoutInvitation = '00000000'
+
+/** Creates an institution: type 1 a new user's first one, type 12 a further one of a teacher who is signed in. */
+export function OrginfoinputCtrl() {
+  const { type } = useParams()
+  const isFurther = type === '12'
+  const isHuaweiPhone = /HONOR|HUAWEI/.test(navigator.userAgent)
+  const org = reactive<OrgForm>({
+    name: '',
+    phone: '',
+    addressName: '',
+    logoLink: `${settings.appFiles}logo/org.png`,
+    invitationCode: '',
+  })
+
+  onActivated(() => {
+    if (isFurther) {
+      org.invitationCode = getLogin.inviteCode
+      if (!org.addressId) {
+        org.addressId = teacherinfo.userAddressId
+        org.addressName = teacherinfo.userAddressName ?? ''
+      }
+    }
+    org.phone ||= getLogin.num
+  })
+
+  async function chooseAddress() {
+    const { addressId } = org
+    // The teacher's own address only serves as a start: it must not change with the institution's.
+    const isForeign = isFurther && addressId === teacherinfo.userAddressId
+    const chosen = await pick('GU23AddressEdit', mapdata, { type, address: { addressId, isForeign } })
+    if (chosen) Object.assign(org, chosen.address)
+  }
+
+  function findProblem(): string | undefined {
+    if (!org.name) return '请输入机构名称'
+    if (!org.logoLink) return '请选择机构logo'
+    if (!org.addressId) return '请选择常用上课地点'
+    if (!org.invitationCode && !isHuaweiPhone) return '请输入邀请码'
+  }
+
+  async function submitOrg() {
+    const problem = findProblem()
+    if (problem) return showAlert(problem)
+    const { logoLink, name, addressId, addressName, phone, invitationCode } = org
+    const { id } = await req<{ id: number }>('/organization/create', {
+      logoLink,
+      name,
+      addressId,
+      number: phone,
+      invitationCode: invitationCode || withoutInvitation,
+    })
+    if (invitationCode === settings.storeReviewCode) getLogin.isIosAuditAccount = true
+    // Should a later step fail, the same institution isn't created again by a second tap.
+    Object.assign(org, { name: '', phone: '', invitationCode: '' })
+    if (isFurther) {
+      await loadTeacherProfile(id)
+      initData()
+      return go('my.homePage')
+    }
+    getLogin.orgId = id
+    restart(mapdata, { address: { addressId, addressName } })
+    return go('perinfoinput', { type })
+  }
+
+  return { org, isHuaweiPhone, goback: back, chooseAddress, submitOrg, serviceHotline: settings.serviceHotline }
+}

@@ -1,0 +1,73 @@
+import { reactive } from 'vue'
+import { go, useParams } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { settings } from '@/app/settings'
+import { chooseOption } from '@/component/chooseOption'
+import { advertisementimg, mapdata } from '@/service/bags'
+import { getLogin } from '@/service/environment'
+import { pick, take } from '@/service/handOver'
+import { loadTeacherProfile } from '@/service/profile'
+import { req } from '@/service/requests'
+import { initData } from '@/service/scratchPad'
+
+const portraits = ['female', 'male'].map((sex) => `${settings.appFiles}headIco/teacher/${sex}.png`)
+
+const emptyForm = () => ({
+  name: '',
+  sex: 0 as 0 | 1,
+  portraitLink: portraits[0],
+  addressId: undefined as number | string | undefined,
+  addressName: '',
+})
+
+/** Creates the user's teacher record: type 1 after the user's first institution, type 2 without one. */
+export function PerinfoinputCtrl() {
+  const { type } = useParams()
+  /** Of the institution that was just created; the form starts with it. */
+  const orgAddress = take(mapdata, 'address')
+  const teacher = reactive({ ...emptyForm(), ...orgAddress })
+
+  async function chooseSex() {
+    const sex = await chooseOption('性别', [
+      { id: 0, text: '女' },
+      { id: 1, text: '男' },
+    ])
+    if (sex !== undefined) Object.assign(teacher, { sex, portraitLink: portraits[sex] })
+  }
+
+  async function chooseAddress() {
+    const { addressId } = teacher
+    const isForeign = addressId === orgAddress.addressId
+    const chosen = await pick('GU23AddressEdit', mapdata, { type, address: { addressId, isForeign } })
+    if (chosen) Object.assign(teacher, chosen.address)
+  }
+
+  async function submitTeacher() {
+    if (!teacher.name) return showAlert('请输入姓名')
+    if (!teacher.portraitLink) return showAlert('请选择头像')
+    const { name, sex, portraitLink, addressId } = teacher
+    const created = await req<{ teacher: { id: number } }>('/teacher/create', {
+      userId: getLogin.id,
+      portraitLink,
+      name,
+      sex,
+      addressId,
+    })
+    const teacherId = created.teacher.id
+    getLogin.teacherId = teacherId
+    const { orgId } = getLogin
+    if (orgId) {
+      const member = { orgId, teacherId, type: '注册机构' }
+      const { id } = await req<{ id: number }>('/orgteacher/orgaddteacherbyorgidandteacherid', member)
+      getLogin.orgTeacherId = id
+    }
+    const { orgTeacherId } = await loadTeacherProfile(orgId)
+    Object.assign(teacher, emptyForm())
+    initData()
+    if (orgTeacherId === -1) return go('TU67myorg')
+    advertisementimg.imgList = [{ url: `${settings.appFiles}advertisement/1.png` }, { url: 'img/Advertisement2.jpg' }]
+    return go('advertisement')
+  }
+
+  return { teacher, type, goback: () => go('setrole'), chooseAddress, chooseSex, submitTeacher }
+}

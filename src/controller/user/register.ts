@@ -1,0 +1,54 @@
+import { onActivated, reactive, ref, watch } from 'vue'
+import { hideLoading, showLoading } from '@/app/busy'
+import { back, go } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { reqAboutPhone, useVerCode } from '@/component/useVerCode'
+import { isAndroid } from '@/plugins/device'
+import { localAccount } from '@/service/account'
+import { sha1Hex } from '@/service/digests'
+import { getLogin } from '@/service/environment'
+import { Refusal, req } from '@/service/requests'
+import { registerForPush, type SignInReply } from '@/service/signIn'
+import { openPrivacyProtocols } from '@/service/terms'
+
+/** Opens an account for a phone number, signs it in, and leads on to the role choice. */
+export function RegisterCtrl() {
+  const user = reactive({ cellPhone: '', verCode: '', pwd: '' })
+  /** The privacy terms are agreed to. */
+  const all = ref(false)
+  const { btn, getVerCode, typedCode } = useVerCode(user)
+
+  onActivated(() => {
+    if (isAndroid) openPrivacyProtocols()
+  })
+
+  async function check(phone: string) {
+    if (phone.length !== 11) return
+    const { exist } = await reqAboutPhone<{ exist: boolean }>('/user/register/check', { phone }, { quiet: true })
+    if (exist && phone === user.cellPhone) await showAlert('该账号已经注册！')
+  }
+  watch(() => user.cellPhone, check)
+
+  async function referring() {
+    if (user.pwd.length < 6 || user.pwd.length > 20) return showAlert('请输入6-20位账户密码')
+    const phone = user.cellPhone
+    const pwd = sha1Hex(user.pwd)
+    const reply = await req<{ phone?: string }>('/user/register', { type: '3', phone, pwd, verCode: typedCode() })
+    if (String(reply.phone) !== phone) throw new Refusal('', '', reply)
+    await signIn(phone, pwd)
+    await go('setrole')
+  }
+
+  async function signIn(phone: string, pwd: string) {
+    const reply = await req<SignInReply>('/user/login', { phone, pwd })
+    const { id, ticket, isIosAuditAccount = false, posterText = '' } = reply
+    Object.assign(getLogin, { id, ticket, isIosAuditAccount, posterText, phone: reply.phone, num: phone, orgId: '' })
+    localAccount(phone, pwd)
+    registerForPush(reply)
+    showLoading('注册成功')
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    hideLoading()
+  }
+
+  return { user, all, btn, goback: back, getVerCode, openPP: openPrivacyProtocols, referring }
+}

@@ -1,0 +1,13 @@
+import { Geolocation } from '@capacitor/geolocation'
+
+export interface Position {
+  /** In degrees. */
+  latitude: number
+  longitude: number
+}
+
+/** Where the phone is; fails with a code and a message where that can't be told. */
+export async function currentPosition(): Promise<Position> {
+  const { coords } = await Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: 10_000 })
+  return { latitude: coords.latitude, longitude: coords.longitude }
+}
