@@ -1,7 +1,12 @@
+import type { Classhour } from '@/records/classhour'
+import type { ClassRow } from '@/records/classInfo'
+import type { ClassPriceStand, PricePack } from '@/records/classPriceStand'
+import type { CourseRow } from '@/records/course'
+import type { Id } from '@/records/id'
+import type { MediaItem } from '@/records/mediaItem'
 import { getLogin } from './environment'
 import { bag, resetBags } from './handOver'
-
-type Id = number | string
+import type { NoticeCategory } from './permissions'
 
 /** A record of another area, whose screens know its fields. */
 type Handed = object | null
@@ -44,7 +49,7 @@ interface ScratchPad {
     recordPageData?: { searchTxt?: string; scrollY?: number } | '未修改' | null
   }
   /** `isUpdate` false: the community feed keeps its list on its next entry. */
-  ZOQ: { data: Handed; isUpdate: boolean }
+  ZOQ: { data: { id: Id; medias: MediaItem[] } | null; isUpdate: boolean }
   videoSpace: { isBuyVideoSpace: boolean }
   orgActivity: {
     id: Id
@@ -82,7 +87,7 @@ interface ScratchPad {
     workRecords: object[]
   }
   /** A media list to sort, and the sorted one; "esc" when the sorting was cancelled. */
-  sortMedias: object[] | 'esc' | null
+  sortMedias: MediaItem[] | 'esc' | null
   /** By screen: puts its view back to the beginning at a reset. */
   clearFuns: Record<string, () => void>
   onlineSelClass: {
@@ -102,9 +107,9 @@ interface ScratchPad {
     writeoffItem?: { writeoffState?: '手动核销' | '标记核销'; processStatus?: unknown; [field: string]: unknown } | null
   }
   tryCourseInfo: {
-    priceStandList: object[] | null
-    tryCoursePack: object | '取消' | null
-    pricePack: object | '取消' | null
+    priceStandList: ClassPriceStand[] | null
+    tryCoursePack: ClassPriceStand['tryCoursePack'][number] | '取消' | null
+    pricePack: PricePack | '取消' | null
     noRepeatName: string[]
     addTryCharge_selTryCoursePack: Handed
     addTryCharge_tryChargeListObj: Handed
@@ -164,7 +169,7 @@ interface ScratchPad {
     guideAddCourse: boolean
     workRemarkUrl: string
     workInfo: Handed
-    newNotices: { type: string; num: number }[] | null
+    newNotices: NoticeCategory[] | null
     newNoticeslistType: string
     classData: Choice | null
     themeData: Choice | null
@@ -186,8 +191,8 @@ interface ScratchPad {
   idServices: { classId: Id | null }
   jiaowu: {
     /** The lists of the academic-affairs tab; null until loaded. */
-    courseList: object[] | null
-    classList: object[] | null
+    courseList: CourseRow[] | null
+    classList: ClassRow[] | null
     isAdd: boolean
     isUpdate: boolean
     updateTableList: boolean
@@ -215,7 +220,7 @@ interface ScratchPad {
     tabBR?: string
     totab?: number | ''
   }
-  jiaowuKaoQin: { data: { list: object[] | ''; tab: Id; classId: Id; classhourId: Id } }
+  jiaowuKaoQin: { data: { list: Classhour[] | ''; tab: Id; classId: Id; classhourId: Id } }
   jiaoxue: { classhourId: Id }
   zhaosheng: {
     stuBR: ReturnRoute
