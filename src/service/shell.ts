@@ -1,5 +1,16 @@
 import { reactive } from 'vue'
 
+/** The bottom tabs, each with the value of `NaviSwitch` under which it is the current one. */
+export const bottomTabs = [
+  { name: 'shouye', label: '首页', icon: 'home', state: 'my.homePage' },
+  { name: 'jiaowu', label: '教务', icon: 'courses', state: 'my.jiaowuMain' },
+  { name: 'jigou', label: '课表', icon: 'week', state: 'my.TU12' },
+  { name: 'jiaoxue', label: '教学', icon: 'teaching', state: 'my.REteach' },
+  { name: 'zhaosheng', label: '招生', icon: 'enroll', state: 'my.enrollHome' },
+] as const
+
+export type TabName = (typeof bottomTabs)[number]['name']
+
 /** What other code shows and hides in the main-area shell. */
 export const shell = reactive({ sideMenuIsOpen: false, myIsNew: false, isHideTab: false })
 

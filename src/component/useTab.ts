@@ -1,0 +1,15 @@
+import { onActivated } from 'vue'
+import { data } from '@/service/scratchPad'
+import type { TabName } from '@/service/shell'
+
+/**
+ * Makes the calling screen the current bottom tab at each entry. `firstEntry` runs when the user comes from another
+ * tab, or when a new user or institution took over; otherwise the screen stays as it was left.
+ */
+export function useTab(name: TabName, firstEntry?: () => unknown) {
+  onActivated(async () => {
+    if (data.NaviSwitch === name) return
+    data.NaviSwitch = name
+    await firstEntry?.()
+  })
+}

@@ -1,0 +1,201 @@
+import { onActivated, onDeactivated, reactive, ref } from 'vue'
+import { hideLoading, showLoading } from '@/app/busy'
+import { go } from '@/app/history'
+import { prompt, shortToast, showAlert } from '@/app/prompts'
+import { states } from '@/app/routes'
+import { settings } from '@/app/settings'
+import * as analytics from '@/plugins/analytics'
+import { describeDevice, exitApp } from '@/plugins/device'
+import { isOnline, untilOnline } from '@/plugins/network'
+import { getAccount, localAccount } from '@/service/account'
+import { advertisementimg, noticesRemindsService } from '@/service/bags'
+import { environment, getLogin, switchServer } from '@/service/environment'
+import { take } from '@/service/handOver'
+import { loginJumpTo } from '@/service/permissions'
+import { Failure, Refusal, req, reqGet, TicketRefused } from '@/service/requests'
+import { initData } from '@/service/scratchPad'
+import { enterInstitution, requestAdvertisement, type SignInReply } from '@/service/signIn'
+import { openPrivacyProtocols, openUserServices } from '@/service/terms'
+
+const consentKey = 'isAgree_privacyProtocols_userServices'
+
+interface Verdict {
+  /** This content may no longer be used. */
+  mustUpdate: boolean
+  hasUpdate: boolean
+}
+
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+const loaded = (picture: string) =>
+  new Promise<unknown>((resolve) => {
+    const image = new Image()
+    image.onload = image.onerror = resolve
+    image.src = picture
+  })
+
+/** Signs the teacher in: by itself from the account that the phone remembers, else by phone number and password. */
+export function LoginCtrl() {
+  const form = reactive({ phone: '', password: '', isAgreed: false })
+  const passwordIsShown = ref(false)
+  const guestEntryIsShown = ref(false)
+  /** The service can't be reached; the screen goes on by itself as soon as it can. */
+  const isCutOff = ref(false)
+
+  let isBusy = false
+  let consentIsAsked = false
+  let visits = 0
+
+  onActivated(enter)
+  onDeactivated(() => {
+    visits++
+  })
+
+  async function enter(): Promise<void> {
+    const visit = ++visits
+    const isHere = () => visit === visits
+    isBusy = false
+    guestEntryIsShown.value = false
+    analytics.preStart()
+    environment.env = environment.iEnv
+    switchServer()
+    initData()
+    if (!(await isOnline())) {
+      showLoading('没有网络，恢复后自动继续')
+      await untilOnline()
+      hideLoading()
+    }
+    showGuestEntry()
+    const manifest = await reqGet<{ release?: string }>('chcp.json')
+    const release = manifest ? manifest.data.release : undefined
+    const verdict = release ? await judge(release, isHere) : undefined
+    if (verdict?.mustUpdate) await forceUpdate()
+    if (verdict?.hasUpdate) {
+      const { autoUpdate } = await import('@/service/hotUpdate')
+      await autoUpdate()
+    }
+    if (isHere()) await loginStart()
+  }
+
+  async function showGuestEntry() {
+    const answer = await reqGet(`${settings.appFiles}tiYanServer.txt`)
+    guestEntryIsShown.value = answer && String(answer.data) === 'true'
+  }
+
+  /** Whether this version may still be used; waits for the service where it can't be reached. */
+  async function judge(version: string, isHere: () => boolean): Promise<Verdict | undefined> {
+    while (isHere()) {
+      try {
+        const verdict = await req<Verdict>('/user/checkVersion', { version }, { quiet: isCutOff.value })
+        if (isCutOff.value) showGuestEntry()
+        isCutOff.value = false
+        return verdict
+      } catch (error) {
+        if (!(error instanceof Failure)) throw error
+        isCutOff.value = true
+        await pause(2000)
+      }
+    }
+  }
+
+  async function forceUpdate(): Promise<never> {
+    const { autoUpdate } = await import('@/service/hotUpdate')
+    for (;;) {
+      await prompt({ title: '提示', text: '你的客户端版本已无法使用，请点击确认进行更新！', buttons: ['确认'] })
+      await autoUpdate(true)
+    }
+  }
+
+  async function loginStart() {
+    askForConsent()
+    analytics.start()
+    const account = await getAccount()
+    if (!account) await localAccount('', '')
+    else if (!form.password) await autoLogin(String(account.cellPhone), account.pwd)
+  }
+
+  async function askForConsent() {
+    if (consentIsAsked || localStorage.getItem(consentKey) === 'true') return
+    consentIsAsked = true
+    const agree = '同意'
+    const question = {
+      title: '用户服务协议及隐私条款',
+      text: [
+        '欢迎使用芸栩APP！我们将通过',
+        { text: '《用户服务协议》', open: openUserServices },
+        '和',
+        { text: '《隐私条款》', open: openPrivacyProtocols },
+        '，帮助您了解我们为您提供的服务，我们如何收集、使用、储存和分享这些信息，以及我们为您提供的访问、更新、控制和保护这些信息的方式。恳请您仔细阅读，充分理解两个协议中的内容后再点击同意。',
+      ],
+      buttons: ['不同意并退出', agree],
+    }
+    // A browser doesn't let a page close itself: there the question stays.
+    while ((await prompt(question)) !== agree) await exitApp()
+    localStorage.setItem(consentKey, 'true')
+    consentIsAsked = false
+  }
+
+  async function autoLogin(phone: string, pwd: string) {
+    form.phone = phone
+    analytics.reportUser(phone)
+    if (await req<boolean>('/user/autoLogin', { phone })) await login(phone, pwd, true)
+  }
+
+  async function signIn() {
+    if (!form.isAgreed) return shortToast('请先阅读隐私协议并同意！')
+    analytics.start()
+    if (!form.phone) return showAlert('请输入手机号码！')
+    if (!form.password) return showAlert('请输入密码！')
+    analytics.reportSignIn(form.phone)
+    const { sha1Hex } = await import('@/service/digests')
+    await login(form.phone, sha1Hex(form.password))
+  }
+
+  async function login(phone: string, pwd: string, isAutomatic = false) {
+    if (isBusy) return
+    isBusy = true
+    showLoading('正在登录')
+    try {
+      const { orgId } = noticesRemindsService
+      const request = { phone, pwd, ...(await describeDevice()), ...(orgId && { orgId }) }
+      const reply = await req<SignInReply>('/user/login', request).catch((error) => {
+        // The password was changed since it was stored.
+        throw isAutomatic && error instanceof Refusal ? new Failure('请输入密码登录') : error
+      })
+      noticesRemindsService.orgId = ''
+      localAccount(phone, pwd)
+      form.password = ''
+      getLogin.isIosAuditAccount = !!reply.isIosAuditAccount
+      getLogin.posterText = reply.posterText?.slice(0, 40) ?? ''
+      if (await enterInstitution(reply, phone)) await land()
+    } catch (error) {
+      isBusy = false
+      throw error instanceof TicketRefused ? new Failure('登录未成功，请重试') : error
+    } finally {
+      hideLoading()
+    }
+  }
+
+  /** To the screen of a notification that was tapped, else past the institution's advertisement to the first tab. */
+  async function land() {
+    const state = take(noticesRemindsService, 'state')
+    if (states.has(state)) return go(state)
+    const { imgList } = await requestAdvertisement()
+    if (!imgList.length) return loginJumpTo()
+    const [{ url, countDown, switchDown }] = imgList
+    Object.assign(advertisementimg, { imgList, countDown, switchDown })
+    await Promise.race([loaded(url), pause(2000)])
+    await go('advertisement')
+  }
+
+  return {
+    form,
+    passwordIsShown,
+    guestEntryIsShown,
+    isCutOff,
+    isTest: environment.iEnv === 'test',
+    signIn,
+    openUserServices,
+    openPrivacyProtocols,
+  }
+}
