@@ -27,7 +27,7 @@ interface Options {
   now?: Date
 }
 
-let close: (() => void) | undefined
+let close: (() => Promise<unknown>) | undefined
 afterEach(() => close?.())
 
 /** Opens a screen of the running app on a local service of its own, and gives the means to use it. */
@@ -70,6 +70,8 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
     openPrompts.splice(0)
     vi.unstubAllGlobals()
     vi.useRealTimers()
+    localStorage.clear()
+    return Utils.localAccount('', '')
   }
 
   /** Waits until the app has nothing left to do but wait for the user. */
@@ -152,7 +154,7 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
       const found = find(label)
       const field = found.matches('input, textarea')
         ? found
-        : found.closest('.van-cell, label')?.querySelector('input, textarea')
+        : (found.closest('.van-cell') ?? found.closest('label'))?.querySelector('input, textarea')
       expect(field, `a field "${label}"`).toBeTruthy()
       ;(field as HTMLInputElement).value = value
       field!.dispatchEvent(new Event('input', { bubbles: true }))
