@@ -1,0 +1,25 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+
+/** Latitude, longitude, and what the map service says of the place. */
+const places: [number, number, province: string, city: string, district: string, street: string][] = [
+  [30.51, 114.4, '湖北省', '武汉市', '洪山区', '珞喻路 88 号'],
+  [30.58, 114.29, '湖北省', '武汉市', '江汉区', '中山大道 700 号'],
+  [39.96, 116.3, '北京市', '北京市', '海淀区', '中关村大街 59 号'],
+  [31.23, 121.47, '上海市', '上海市', '黄浦区', '人民大道 100 号'],
+  [23.02, 113.75, '广东省', '东莞市', '', '鸿福路 99 号'],
+  [22.54, 114.06, '广东省', '深圳市', '福田区', '福中路 16 号'],
+  [30.66, 104.06, '四川省', '成都市', '青羊区', '人民中路一段 16 号'],
+]
+
+/** Plays the public map service: tells the known place that lies nearest to a position. */
+export function serveMap(request: IncomingMessage, response: ServerResponse, next: () => void) {
+  const { pathname, searchParams } = new URL(request.url!, 'http://local')
+  if (pathname !== '/ws/geocoder/v1/') return next()
+  const [latitude, longitude] = (searchParams.get('location') ?? '').split(',').map(Number)
+  const distance = ([north, east]: (typeof places)[number]) => Math.hypot(north - latitude, east - longitude)
+  const [, , province, city, district, street_number] = places.reduce((a, b) => (distance(b) < distance(a) ? b : a))
+  response.writeHead(200, { 'content-type': 'application/json; charset=utf-8' })
+  response.end(
+    JSON.stringify({ status: 0, result: { address_component: { province, city, district, street_number } } }),
+  )
+}
