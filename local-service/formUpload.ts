@@ -1,8 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { Context, NotSignedIn } from './context'
 import { readBody } from './http'
 import { clipSuffix } from './mediaItem'
 import { newKey, objectPath, objectStorage } from './objects'
-import { Context, NotSignedIn, type Service } from './service'
+import type { Service } from './service'
 import { processPicture } from './storage'
 
 async function store(service: Service, request: IncomingMessage) {

@@ -1,5 +1,5 @@
+import { type Action, Refused } from '../context'
 import type { Address } from '../records'
-import { type Action, Refused } from '../service'
 import type { Store } from '../store'
 
 const text = (value: unknown) => String(value ?? '')

@@ -1,7 +1,7 @@
+import { type Action, Refused } from '../context'
 import { clipSuffix, mediaItem } from '../mediaItem'
 import { newKey, objectStorage } from '../objects'
 import type { Media } from '../records'
-import { type Action, Refused } from '../service'
 
 const endings = { 0: 'mp4', 1: 'jpg', 2: 'mp3' }
 

@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../service'
+import { type Action, Refused } from '../context'
 
 export default {
   getbyorgteacherid({ orgTeacherId }, { store, memberOf }) {

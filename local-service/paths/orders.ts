@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../service'
+import { type Action, Refused } from '../context'
 
 /** Milliseconds from the payment to the delivery. */
 const deliveryTime = 3000

@@ -1,7 +1,7 @@
+import { type Action, Refused } from '../context'
 import { ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
 import { joinWithAllRights } from '../rules/members'
-import { type Action, Refused } from '../service'
 
 /** Categories of messages in the order in which they are listed. */
 const messageCategories = [

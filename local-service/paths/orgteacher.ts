@@ -1,5 +1,5 @@
+import { type Action, Refused } from '../context'
 import { joinWithAllRights } from '../rules/members'
-import { type Action, Refused } from '../service'
 
 export default {
   /** Whoever registered an institution joins it as its headmaster. */

@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../service'
+import { type Action, Refused } from '../context'
 
 export default {
   createYEEPAY({ orgId, goodsId, channel, amount }, { store, user, memberOf }) {

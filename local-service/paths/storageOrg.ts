@@ -1,5 +1,5 @@
+import type { Action } from '../context'
 import { objectStorage } from '../objects'
-import type { Action } from '../service'
 
 const freeSpace = 2 * 1024 ** 3
 

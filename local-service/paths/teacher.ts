@@ -1,5 +1,5 @@
+import { type Action, Refused } from '../context'
 import { addressText, ownAddress } from '../rules/addresses'
-import { type Action, Refused } from '../service'
 
 export default {
   /** A user has one teacher record: sent again, it replaces what was entered before. */

@@ -1,7 +1,8 @@
+import { type Action, Refused } from '../context'
 import type { User } from '../records'
 import { requirePhone, takeCode } from '../rules/codes'
 import { joinWithAllRights } from '../rules/members'
-import { type Action, Refused, type Service } from '../service'
+import type { Service } from '../service'
 
 const newUser = (phone: string, pwd = '') => ({ phone, pwd, mail: '', posterText: '', isIosAuditAccount: false })
 

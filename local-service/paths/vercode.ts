@@ -1,6 +1,6 @@
 import { createHash, randomInt } from 'node:crypto'
+import { type Action, Refused } from '../context'
 import { requirePhone } from '../rules/codes'
-import { type Action, Refused } from '../service'
 
 const hex = (algorithm: 'md5' | 'sha256', text: string) => createHash(algorithm).update(text).digest('hex')
 

@@ -1,5 +1,5 @@
+import { Refused } from '../context'
 import type { Address, Id } from '../records'
-import { Refused } from '../service'
 import type { Store } from '../store'
 
 export const addressText = (address?: Address) => (address ? address.lifeareaName + address.lifeareaInfo : '')

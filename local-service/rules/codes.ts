@@ -1,4 +1,5 @@
-import { Refused, type Service } from '../service'
+import { Refused } from '../context'
+import type { Service } from '../service'
 
 /** A code is good for one use by the phone that it was sent to. */
 export function takeCode({ codes }: Service, phone: unknown, given?: { phone?: unknown; code?: unknown }) {

@@ -1,0 +1,64 @@
+import type { OrgTeacher, Teacher, User } from './records'
+import type { Service } from './service'
+import type { Store } from './store'
+
+/** Thrown by an action that understood the request and refuses it. */
+export class Refused extends Error {
+  constructor(
+    message: string,
+    readonly code = 'REFUSED',
+  ) {
+    super(message)
+  }
+}
+
+/** Thrown by an action that needs a sign-in and has none. */
+export class NotSignedIn extends Error {}
+
+/** What an action knows beside its parameters. */
+export class Context {
+  constructor(
+    readonly service: Service,
+    private ticket: string,
+  ) {}
+
+  get store(): Store {
+    return this.service.store
+  }
+
+  get now(): Date {
+    return this.service.now()
+  }
+
+  /** The signed-in user; without one the request is refused. */
+  get user(): User {
+    const user = this.store.users.get(this.service.tickets.get(this.ticket))
+    if (!user) throw new NotSignedIn()
+    return user
+  }
+
+  get teacher(): Teacher | undefined {
+    const { id } = this.user
+    return this.store.teachers.find((teacher) => teacher.userId === id)
+  }
+
+  /** The caller's place in an institution; those who have none there are refused. */
+  memberOf = (orgId: unknown): OrgTeacher => {
+    const { teacher } = this
+    const member = this.store.orgTeachers.find(
+      (each) => each.orgId === Number(orgId) && each.teacherId === teacher?.id && !each.isDismissed,
+    )
+    if (!member) throw new Refused('您不是该机构的老师')
+    return member
+  }
+
+  /** Refuses a caller who holds none of the tags in the institution. */
+  requireTag = (orgId: unknown, ...tags: string[]): OrgTeacher => {
+    const member = this.memberOf(orgId)
+    if (!tags.some((tag) => member.tags.includes(tag))) throw new Refused('您尚无此权限，请联系机构管理老师!')
+    return member
+  }
+}
+
+type Params = any
+export type Action = (params: Params, context: Context) => unknown
