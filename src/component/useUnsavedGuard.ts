@@ -1,0 +1,27 @@
+import { back, useGoBack } from '@/app/history'
+import { confirmAlert } from '@/app/prompts'
+
+/** A text field turns an absent value into an empty text and a number into its digits, which changes nothing. */
+const written = (form: unknown) =>
+  JSON.stringify(form, (_, value) => {
+    if (value === null || value === '') return undefined
+    return typeof value === 'number' ? String(value) : value
+  })
+
+/**
+ * Asks before a changed form is left by the arrow or the phone's back button. The form is remembered as it is now;
+ * `remember` does so again, once its record has come or is saved. A "取消" of the screen's own calls `cancel`.
+ */
+export function useUnsavedGuard(form: () => unknown, leave: () => unknown = back) {
+  let remembered = written(form())
+  const remember = () => {
+    remembered = written(form())
+  }
+  const isChanged = () => written(form()) !== remembered
+
+  async function cancel() {
+    if (!isChanged() || (await confirmAlert('信息尚未保存，确认返回吗？'))) await leave()
+  }
+  useGoBack(cancel)
+  return { remember, isChanged, cancel }
+}
