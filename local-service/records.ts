@@ -45,6 +45,8 @@ export interface Org {
   isMatchNotview: boolean
   /** Bytes for uploads; 2 GB when absent. */
   storageSpace?: number
+  /** The slides that its teachers see after the sign-in. */
+  advertisement?: { url: string; countDown?: number; switchDown?: number; isClick?: boolean; jumpRoute?: string }[]
 }
 
 /** A person who teaches; a member of any number of institutions. */

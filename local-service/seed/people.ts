@@ -42,6 +42,17 @@ export const sampleAccounts = [
 
 export const digest = (password: string) => bytesToHex(sha1(utf8ToBytes(password)))
 
+const slides = [
+  {
+    url: '/storage/app/advertisement/1.png',
+    countDown: 8,
+    switchDown: 3,
+    isClick: true,
+    jumpRoute: 'recommendedPrize',
+  },
+  { url: '/storage/app/advertisement/2.png' },
+]
+
 /** The sample accounts with the institutions that they belong to; returns the members of the first one. */
 export function seedPeople(store: Store): OrgTeacher[] {
   const users = sampleAccounts.map(({ phone }) =>
@@ -71,6 +82,7 @@ export function seedPeople(store: Store): OrgTeacher[] {
       originTypeList: ['地推活动'],
       isMatchJoin: false,
       isMatchNotview: index === 0,
+      advertisement: index === 1 ? slides : [],
     }),
   )
   const members: OrgTeacher[] = []
