@@ -1,3 +1,4 @@
+import { closeToast } from 'vant/es'
 import { afterEach, expect, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { seed } from '#service/seed/index'
@@ -25,13 +26,15 @@ interface Options {
   prepare?: (service: Service) => void
   /** What the clock of app and service shows at the start. */
   now?: Date
+  /** What lies at plain addresses, by their end. */
+  files?: Record<string, string>
 }
 
 let close: (() => Promise<unknown>) | undefined
 afterEach(() => close?.())
 
 /** Opens a screen of the running app on a local service of its own, and gives the means to use it. */
-export async function openApp(state: string, { as, params, prepare, now }: Options = {}) {
+export async function openApp(state: string, { as, params, prepare, now, files = {} }: Options = {}) {
   if (now) vi.setSystemTime(now)
   const service = new Service({ seed })
   prepare?.(service)
@@ -41,6 +44,8 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
   vi.stubGlobal(
     'fetch',
     async (address: string, { body, headers }: { body?: string; headers?: { ticket: string } } = {}) => {
+      const file = Object.keys(files).find((name) => address.endsWith(name))
+      if (file) return new Response(files[file])
       const path = address.replace(/^.*\/jserver/, '')
       if (body === undefined || path === address) throw new TypeError(`nothing answers ${address}`)
       underWay++
@@ -66,6 +71,8 @@ export async function openApp(state: string, { as, params, prepare, now }: Optio
     app.unmount()
     forgetScreens()
     Object.assign(getLogin, { id: '', ticket: '', orgId: '', orgTeacherId: '', roleList: '' })
+    // With its element gone, a toast that is kept would never be seen again.
+    closeToast(true)
     document.body.innerHTML = ''
     openPrompts.splice(0)
     vi.unstubAllGlobals()

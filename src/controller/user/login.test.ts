@@ -1,0 +1,177 @@
+import { expect, test, vi } from 'vitest'
+import type { Service } from '#service/service'
+import { go } from '@/app/history'
+import { openPrompts } from '@/app/prompts'
+import { localAccount } from '@/service/account'
+import { noticesRemindsService } from '@/service/bags'
+import { sha1Hex } from '@/service/digests'
+import { getLogin } from '@/service/environment'
+import { openApp } from '../../../test/openApp'
+
+const consent = 'isAgree_privacyProtocols_userServices'
+const manifest = { 'chcp.json': '{"release":"2025.03.26-09.38.01"}' }
+
+/** Leaves an account that the next start signs in with. */
+const rememberHeadmaster = () => localAccount('13800000001', sha1Hex('123456'))
+
+async function openLogin(options: Parameters<typeof openApp>[1] = {}) {
+  localStorage.setItem(consent, 'true')
+  const app = await openApp('login', options)
+  return Object.assign(app, {
+    async signIn(phone = '13800000001', password = '123456') {
+      await app.type('手机号', phone)
+      await app.type('密码', password)
+      if (!(app.find('我已阅读并同意').querySelector('input') as HTMLInputElement).checked) {
+        await app.tap('我已阅读并同意')
+      }
+      await app.tap('登录')
+    },
+  })
+}
+
+const memberships = ({ store }: Service) => store.orgTeachers.filter(({ phone }) => phone === '13800000001')
+
+test('the first start asks for consent until it is given, and once', async () => {
+  const app = await openApp('login')
+  expect(app.text()).toContain('恳请您仔细阅读')
+  await app.tap('不同意并退出')
+  expect(app.text()).toContain('恳请您仔细阅读')
+  await app.tap('同意')
+  expect(app.text()).not.toContain('恳请您仔细阅读')
+  await go('login')
+  await app.settle()
+  expect(app.text()).not.toContain('恳请您仔细阅读')
+})
+
+test('nothing is sent before the terms are accepted and both fields are filled', async () => {
+  const app = await openLogin()
+  await app.tap('登录')
+  expect(app.text()).toContain('请先阅读隐私协议并同意！')
+  await app.signIn('', '')
+  expect(app.text()).toContain('请输入手机号码！')
+  await app.tap('确定')
+  await app.signIn('13800000001', '')
+  expect(app.text()).toContain('请输入密码！')
+  expect(app.sent('/user/login')).toEqual([])
+})
+
+test('a failed sign-in is told and keeps the form; the next start signs in by itself', async () => {
+  const app = await openLogin()
+  await app.signIn('13800000001', '654321')
+  expect(app.text()).toContain('手机号或密码错误')
+  expect((app.find('手机号') as HTMLInputElement).value).toBe('13800000001')
+  await app.tap('确定')
+
+  app.service.cutNext('/user/login')
+  await app.signIn()
+  expect(app.text()).toContain('网络连接失败')
+  app.service.refuseNext('/teacher/getteacherbasicinfobyuseridandorgid', '机构已停用')
+  await app.signIn()
+  expect(app.text()).toContain('机构已停用')
+  await app.tap('确定')
+
+  await app.signIn()
+  expect(app.screen()).toBe('my.homePage')
+  await go('login')
+  await app.settle()
+  expect(app.screen()).toBe('my.homePage')
+})
+
+test('a stored password that was changed elsewhere leaves the form for the new one', async () => {
+  await rememberHeadmaster()
+  const app = await openLogin({
+    prepare({ store }) {
+      for (const user of store.users) user.pwd = 'changed'
+    },
+  })
+  expect(app.screen()).toBe('login')
+  expect(app.text()).toContain('请输入密码登录')
+  expect((app.find('手机号') as HTMLInputElement).value).toBe('13800000001')
+  expect((app.find('密码') as HTMLInputElement).value).toBe('')
+})
+
+test.each([
+  ['13800000005', 'setrole'],
+  ['13800000004', 'TU67myorg'],
+])('%s, who belongs to no institution, is led to %s', async (phone, state) => {
+  const app = await openLogin({
+    prepare({ store }) {
+      for (const member of store.orgTeachers) member.isDismissed = true
+    },
+  })
+  getLogin.orgId = 7
+  await app.signIn(phone)
+  expect([app.screen(), getLogin.orgId]).toEqual([state, ''])
+})
+
+test('a tapped notification is opened in its institution', async () => {
+  const app = await openLogin()
+  const [, { orgId }] = memberships(app.service)
+  Object.assign(noticesRemindsService, { orgId, state: 'newsMain' })
+  await app.signIn()
+  expect([app.screen(), getLogin.orgId]).toEqual(['newsMain', orgId])
+  expect(noticesRemindsService).toMatchObject({ orgId: '', state: '' })
+})
+
+test('slides are shown once their first picture is there, or after two seconds', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const app = await openLogin({
+    prepare({ store }) {
+      for (const org of store.orgs) org.advertisement = [{ url: '/never.png', countDown: 9 }]
+    },
+  })
+  const signingIn = app.signIn()
+  await vi.waitFor(() => expect(app.sent('/leagueAdvertisement/advertisement')).toHaveLength(1))
+  await vi.advanceTimersByTimeAsync(1900)
+  expect(app.screen()).toBe('login')
+  await vi.advanceTimersByTimeAsync(100)
+  await signingIn
+  expect(app.screen()).toBe('advertisement')
+  expect(app.text()).toBe('跳过 9')
+})
+
+test('a service that can’t be reached is told of, and the start goes on as soon as it can', async () => {
+  await rememberHeadmaster()
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const app = await openLogin({ files: manifest, prepare: (service) => service.cutNext('/user/checkVersion') })
+  expect(app.text()).toContain('暂时连不上服务')
+  expect(app.sent('/user/login')).toEqual([])
+  await vi.advanceTimersByTimeAsync(2000)
+  await app.settle()
+  expect(app.screen()).toBe('my.homePage')
+})
+
+test('without a network the start waits, and then goes on by itself', async () => {
+  const app = await openApp('aboutme')
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  await go('login')
+  await vi.waitFor(() => expect(app.text()).toContain('没有网络'))
+  expect(openPrompts).toHaveLength(0)
+  network.mockRestore()
+  await app.settle()
+  expect(app.text()).toContain('恳请您仔细阅读')
+})
+
+test.each([
+  ['true', true],
+  ['false', false],
+])('the switch file says %s for guests', async (content, isShown) => {
+  const app = await openLogin({ files: { 'tiYanServer.txt': content } })
+  expect(app.text().includes('游客体验>>')).toBe(isShown)
+})
+
+test('content that may no longer be used never signs in', async () => {
+  await rememberHeadmaster()
+  const app = await openLogin({
+    files: manifest,
+    prepare(service) {
+      const { answer } = service
+      service.answer = async (path, ...rest) =>
+        path === '/user/checkVersion'
+          ? { status: 200, body: { mustUpdate: true } }
+          : answer.call(service, path, ...rest)
+    },
+  })
+  expect(app.text()).toContain('你的客户端版本已无法使用')
+  expect(app.sent('/user/login')).toEqual([])
+})
