@@ -13,7 +13,10 @@ const randomText = () => crypto.randomUUID().replaceAll('-', '')
 
 /** The cloud storage where pictures, voices and videos lie, with its objects in memory. */
 export class ObjectStorage {
-  readonly objects = new Map<string, StoredObject>()
+  readonly objects = new Map<string, StoredObject>([
+    // The switch that lets guests in.
+    ['tiYanServer.txt', { body: Buffer.from('true'), type: 'text/plain' }],
+  ])
   readonly uploads = new Map<string, PartedUpload>()
   /** The keys that each issued signature opens for writing. */
   #signatures = new Map<string, string[]>()

@@ -8,6 +8,7 @@ export { switchServer } from './environment'
 export * from './headquarters'
 export * from './hotUpdate'
 export * from './listHelpers'
+export * from './media'
 export * from './payment'
 export * from './permissions'
 export * from './recordDiff'
@@ -16,3 +17,14 @@ export * from './requests'
 export { data, initData, onReset } from './scratchPad'
 export * from './sharing'
 export * from './textHelpers'
+export {
+  constant,
+  handleMediaDisabled,
+  hideUploadLoading,
+  showUploadLoading,
+  upLoadBlobHandle,
+  upLoadHandle,
+  upLoadImg,
+  uploadBlobQcloud,
+  uploadFileQcloud,
+} from './upload'

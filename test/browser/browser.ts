@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium, type Page } from 'playwright-core'
 import { createServer } from 'vite'
-import { afterAll, beforeAll } from 'vitest'
+import { afterAll, beforeAll, vi } from 'vitest'
 
 const executablePath = () => process.env.CHROMIUM || execFileSync('sh', ['-c', 'command -v chromium']).toString().trim()
 
@@ -13,6 +13,8 @@ const executablePath = () => process.env.CHROMIUM || execFileSync('sh', ['-c', '
  * Each page is a phone of its own: nothing is stored from one to the next.
  */
 export function useBrowser() {
+  // The first page waits until the server has bundled the libraries.
+  vi.setConfig({ testTimeout: 30_000 })
   let close = async () => {}
   let newPage: () => Promise<Page>
 
@@ -22,7 +24,7 @@ export function useBrowser() {
     const server = await createServer({
       cacheDir,
       mode: 'development',
-      server: { port: 0, host: '127.0.0.1' },
+      server: { port: 0, host: '127.0.0.1', watch: null },
       logLevel: 'error',
     })
     await server.listen()
