@@ -1,0 +1,72 @@
+import { allSubjects, subjectTable } from '@/service/subjectTable'
+import { type Action, Refused } from '../context'
+import type { Course, OrgTeacher } from '../records'
+import { canDeleteCourse, courseChoice } from '../rows/courses'
+import type { Store } from '../store'
+
+/** Finds courses by the names of the levels, joined by "-", or by the id of a subject or a group. */
+function isAbout({ subject }: Course, wanted: unknown): boolean {
+  if (!wanted || wanted === allSubjects) return true
+  const levels = subject.split(' - ')
+  const isId = /^\d+$/.test(String(wanted))
+  if (!isId) return `${levels.join('-')}-`.startsWith(`${wanted}-`)
+  return subjectTable.some(
+    ({ subjectId, subjectName, subject }) =>
+      (subjectId === String(wanted) && levels[1] === subjectName) ||
+      subject.some(({ id, name }) => id === String(wanted) && levels[2] === name),
+  )
+}
+
+const seesAll = ['boss_tag', 'ceo_tag', 'guanli_tag', 'jiaowu_all_tag']
+const seesOwn = ['jiaowu_self_tag', 'jiaoxue_tag']
+
+function isTaughtBy({ id, tags }: OrgTeacher, { classes }: Store, course: Course): boolean {
+  if (tags.some((tag) => seesAll.includes(tag)) || !tags.some((tag) => seesOwn.includes(tag))) return true
+  return classes
+    .filter(({ courseId }) => courseId === course.id)
+    .some(({ mainTeachId, pkTeachId, bxTeachId }) => [mainTeachId, pkTeachId, ...bxTeachId].includes(id))
+}
+
+/** A class that was never taught goes with its class hours and students. */
+function removeClass(store: Store, id: number) {
+  for (const table of [store.classHours, store.classStudents]) {
+    for (const row of table.filter(({ classId }) => classId === id)) table.remove(row.id)
+  }
+  store.classes.remove(id)
+}
+
+const isLike = (a: Course, b?: Course) =>
+  a.courseType === b?.courseType && a.isCollectMakeup === b.isCollectMakeup && a.spendId === b.spendId
+
+export default {
+  /** The courses that a picker offers; `dataSource` says which set. */
+  getList({ orgId, dataSource, searchText = '', subject, courseId }, { store, memberOf }) {
+    const member = memberOf(orgId)
+    const sets: Record<number, (course: Course) => boolean> = {
+      1: (course) => isTaughtBy(member, store, course),
+      3: ({ courseType }) => courseType !== '一对一',
+      4: ({ isCourse }) => isCourse,
+      5: (course) => isLike(course, store.courses.get(courseId)),
+    }
+    const isOffered = sets[dataSource] ?? (() => true)
+    const found = store.courses.filter(
+      (course) =>
+        course.orgId === member.orgId &&
+        course.name.includes(searchText.trim()) &&
+        isAbout(course, subject) &&
+        isOffered(course),
+    )
+    return { courseList: found.map((course) => courseChoice(store, course)) }
+  },
+
+  deletecourse({ id }, { store, requireTag }) {
+    const course = store.courses.get(id)
+    if (!course) throw new Refused('该课程已被删除')
+    requireTag(course.orgId, 'jiaowu_all_tag')
+    if (!canDeleteCourse(store, course)) throw new Refused('该课程下的班级已有学员考勤记录，不可删除')
+    if (store.charges.find(({ courseId }) => courseId === course.id)) throw new Refused('该课程已有学员缴费，不可删除')
+    for (const each of store.classes.filter(({ courseId }) => courseId === course.id)) removeClass(store, each.id)
+    store.courses.remove(course.id)
+    return { result: true }
+  },
+} satisfies Record<string, Action>

@@ -1,0 +1,126 @@
+import { readAges } from '@/service/ageRange'
+import { firstLevel, subjectTable } from '@/service/subjectTable'
+import { type Action, type Context, Refused } from '../../context'
+import type { Course } from '../../records'
+import { canDeleteCourse, courseRow } from '../../rows/courses'
+import type { Store } from '../../store'
+
+const hasName = (store: Store, orgId: unknown, name: unknown, except?: Course) =>
+  store.courses.find((course) => course.orgId === Number(orgId) && course.name === name && course !== except) !==
+  undefined
+
+/** A number may come as a text, and an empty one means none. */
+const countOf = (value: unknown) => Number(value) || undefined
+
+/** How the fields of a course are kept, and what is refused. */
+function read(store: Store, orgId: number, sent: Record<string, any>, before?: Course): Partial<Course> {
+  const fields: Partial<Course> = {}
+  for (const field of [
+    'name',
+    'courseType',
+    'subject',
+    'courseImg',
+    'isReduceHour',
+    'courseExtendNum',
+    'absenceNum',
+    'isCollectMakeup',
+    'imgs',
+    'courseInfo',
+    'isCourse',
+  ] as const) {
+    if (field in sent) Object.assign(fields, { [field]: sent[field] })
+  }
+  for (const field of ['stuNum', 'courseTotalNum', 'weekNum'] as const) {
+    if (field in sent) fields[field] = countOf(sent[field])
+  }
+  if ('age' in sent) fields.age = readAges(sent.age)
+  if ('spendId' in sent) fields.spendId = Number(sent.spendId)
+
+  const { name, courseTotalNum = 0 } = fields
+  if (name !== undefined) {
+    if (!name.trim() || name.length > 15) throw new Refused('请输入课程名称，限制15字')
+    if (hasName(store, orgId, name, before)) throw new Refused('课程名称重复，请重新输入。')
+  }
+  if (courseTotalNum > 200) throw new Refused('课时总数不能大于200')
+  if (fields.spendId !== undefined || fields.isCourse) {
+    const standard = store.priceStandards.get(fields.spendId ?? before?.spendId)
+    if (standard?.orgId !== orgId) throw new Refused('请选择收费标准')
+    if (!standard.isEnable) throw new Refused('请打开其关联的收费标准或修改为可用的收费标准。')
+  }
+  return fields
+}
+
+/** Students have paid for the course by its fee standard. */
+const isPaidFor = (store: Store, { id }: Course) => store.charges.find(({ courseId }) => courseId === id) !== undefined
+
+function courseOf({ store, memberOf }: Context, id: unknown): Course {
+  const course = store.courses.get(id)
+  if (!course) throw new Refused('该课程已被删除')
+  memberOf(course.orgId)
+  return course
+}
+
+export default {
+  /** What the institution has: a list of something that isn't there needn't be asked for. */
+  hasCourseAndClass({ orgId }, { store, memberOf }) {
+    const { orgId: own } = memberOf(orgId)
+    const classes = store.classes.filter((each) => each.orgId === own)
+    const ids = new Set(classes.map(({ id }) => id))
+    return {
+      hasCourse: store.courses.find((course) => course.orgId === own) !== undefined,
+      hasClass: classes.length > 0,
+      hasSchedule: store.classHours.find(({ classId }) => ids.has(classId)) !== undefined,
+    }
+  },
+
+  getCourseList({ orgId }, { store, memberOf }) {
+    const { orgId: own } = memberOf(orgId)
+    return { courseList: store.courses.filter((course) => course.orgId === own).map((each) => courseRow(store, each)) }
+  },
+
+  getSubject({ orgId }, { memberOf }) {
+    memberOf(orgId)
+    return {
+      subjectList: subjectTable.map(({ subjectName, subject }) => ({
+        name: subjectName,
+        parent: firstLevel,
+        list: subject.map(({ name }) => name),
+      })),
+    }
+  },
+
+  checkCourseName({ orgId, courseName }, { store, memberOf }) {
+    memberOf(orgId)
+    return { hasSameName: hasName(store, orgId, courseName) }
+  },
+
+  createCourse({ orgId, ...sent }, { store, requireTag }) {
+    const { orgId: own } = requireTag(orgId, 'jiaowu_all_tag')
+    const { name = '', spendId = '' } = sent
+    const fields = read(store, own, { ...sent, name, spendId })
+    return courseRow(store, store.courses.add({ ...(fields as Course), orgId: own, isCourse: true }))
+  },
+
+  getCourse({ courseId }, context) {
+    const { store } = context
+    const course = courseOf(context, courseId)
+    const standard = store.priceStandards.get(course.spendId)
+    return {
+      ...course,
+      spendName: standard?.name,
+      unitPrice: Number(standard?.unitPriceStandard),
+      isOpenPricestandard: standard?.isEnable ?? false,
+      isUpdateSpend: !isPaidFor(store, course),
+      isDelete: canDeleteCourse(store, course),
+    }
+  },
+
+  /** Saves the fields that are sent, and leaves the others as they are. */
+  updateCourse({ courseId, ...sent }, context) {
+    const { store, requireTag } = context
+    const course = courseOf(context, courseId)
+    requireTag(course.orgId, 'jiaowu_all_tag')
+    if ('spendId' in sent && isPaidFor(store, course)) throw new Refused('该课程已有学员缴费，不可修改收费标准')
+    return courseRow(store, Object.assign(course, read(store, course.orgId, sent, course)))
+  },
+} satisfies Record<string, Action>

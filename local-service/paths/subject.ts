@@ -1,0 +1,7 @@
+import { firstLevel } from '@/service/subjectTable'
+import type { Action } from '../context'
+
+export default {
+  /** The first levels; those below them are fixed in the app. */
+  getsubject: (_, { user }) => user && { selectSubject: [{ name: firstLevel }] },
+} satisfies Record<string, Action>
