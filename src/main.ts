@@ -4,6 +4,7 @@ import { listenToBackButton } from './app/backButton'
 import { addDirectives } from './app/directives'
 import { tellError } from './app/errors'
 import { go, goToAddress } from './app/history'
+import { settings } from './app/settings'
 import { preparePhone } from './plugins/device'
 import './theme.css'
 
@@ -15,6 +16,7 @@ window.addEventListener('unhandledrejection', ({ reason }) => tellError(reason))
 app.mount('#app')
 listenToBackButton()
 preparePhone()
+if (settings.analyticsBeacon) import('./plugins/beacon').then(({ loadBeacon }) => loadBeacon())
 if (import.meta.env.DEV && window.location.pathname === '/pieces') {
   import('./pieces/index').then(({ showPieces }) => showPieces())
 } else {

@@ -12,7 +12,6 @@ import {
   shallowRef,
 } from 'vue'
 import { formAddress, matchAddress, ownParams, type Params, type State, states } from './routes'
-import UnbuiltScreen from './UnbuiltScreen.vue'
 
 /** A screen that the user can come back to: its view stays alive with form and scroll position. */
 export interface OpenScreen {
@@ -111,7 +110,8 @@ async function enter(state: State, given: Record<string, unknown>, answer?: Open
   const thisMove = ++moves
   const params = ownParams(state, given)
   const address = formAddress(state, params)
-  const view = markRaw(state.load ? (await state.load()).default : UnbuiltScreen)
+  const load = state.load ?? (() => import('./UnbuiltScreen.vue'))
+  const view = markRaw((await load()).default)
   if (state.inShell) await loadShell()
   if (thisMove !== moves) return answer?.(undefined)
 

@@ -1,0 +1,48 @@
+import { expect, test, vi } from 'vitest'
+import { go } from '@/app/history'
+import { advertisementimg } from '@/service/bags'
+import { data } from '@/service/scratchPad'
+import type { Slide } from '@/service/signIn'
+import { openApp } from '../../../test/openApp'
+
+async function openSlides(imgList: Slide[]) {
+  const app = await openApp('setting', { as: 'academic' })
+  advertisementimg.imgList = imgList
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  await go('advertisement')
+  await app.settle()
+  return {
+    ...app,
+    async pass(seconds: number) {
+      await vi.advanceTimersByTimeAsync(seconds * 1000)
+      await app.settle()
+    },
+  }
+}
+
+test('the countdown goes on to the first tab, after five seconds where no time is given', async () => {
+  const app = await openSlides([{ url: '/1.png' }, { url: '/2.png' }])
+  await app.pass(4)
+  expect(app.text()).toBe('跳过 1')
+  await app.pass(1)
+  expect(app.screen()).toBe('my.TU12')
+})
+
+test('skipping goes on at once; a landing that fails can be tried again', async () => {
+  const app = await openSlides([{ url: '/1.png' }])
+  app.service.cutNext('/grant/getbyorgteacherid')
+  await app.tap('跳过')
+  expect(app.text()).toContain('网络连接失败')
+  await app.tap('跳过')
+  expect(app.screen()).toBe('my.TU12')
+})
+
+test('a tap opens what the slide names; coming back starts the countdown anew', async () => {
+  const app = await openSlides([{ url: '/1.png', isClick: true, jumpRoute: 'orgActivity', id: 12 }])
+  await app.tap('广告 1')
+  expect([app.screen(), data.orgActivity.id]).toEqual(['orgActivity', 12])
+  await app.pass(9)
+  expect(app.screen()).toBe('orgActivity')
+  await app.back()
+  expect(app.text()).toBe('跳过 5')
+})

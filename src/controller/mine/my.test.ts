@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest'
+import type { Org } from '#service/records'
+import { go } from '@/app/history'
+import { getLogin } from '@/service/environment'
+import { data } from '@/service/scratchPad'
+import { hideTab, setMyIsNew } from '@/service/shell'
+import { openApp } from '../../../test/openApp'
+
+const openShell = (as: Parameters<typeof openApp>[1] = {}) => openApp('my.homePage', { as: 'headmaster', ...as })
+
+const currentTab = () => document.querySelector('[aria-current=page]')?.getAttribute('aria-label')
+
+test('the current tab is marked, and each entry of a tab shows the tabs again', async () => {
+  const app = await openShell()
+  expect(currentTab()).toBe('首页')
+  hideTab()
+  await app.settle()
+  expect(app.text()).not.toContain('教务')
+  await go('my.TU12')
+  await app.settle()
+  expect(app.text()).toContain('教务')
+  expect(currentTab()).toBe('课表')
+  await app.tap('招生')
+  expect([app.screen(), data.NaviSwitch]).toEqual(['my.enrollHome', 'zhaosheng'])
+})
+
+test('the side menu shows the teacher and closes on a back press, after which two more leave the app', async () => {
+  const app = await openShell()
+  await app.tap('个人中心')
+  expect(app.text()).toContain('林静怡|林校长')
+  expect(app.text()).not.toContain('我的机构●')
+  setMyIsNew(true)
+  await app.settle()
+  expect(app.text()).toMatch(/我的机构 ?●/)
+  await app.back()
+  expect(app.text()).not.toContain('我的机构')
+  await app.back()
+  expect(app.text()).toContain('再按一次退出系统')
+})
+
+test('a teacher without management rights is kept from competitions and graded exams', async () => {
+  const app = await openShell({ as: 'recruitment' })
+  await app.tap('个人中心')
+  await app.tap('赛事中心')
+  expect(app.text()).toContain('您尚无查看权限，请联系机构管理老师!')
+  await app.tap('确定')
+  await app.tap('考级中心')
+  expect(app.text()).toContain('您尚无查看权限，请联系校长。')
+  await app.tap('确定')
+  expect(app.text()).toContain('设置')
+  expect(app.screen()).toBe('my.homePage')
+})
+
+test.each<[Partial<Org>, string, object]>([
+  [
+    { currentGeOfficeId: 4, officeId: 5, geSceneApplyId: 6 },
+    'applyKaoJi',
+    { centerBoHui: true, kaoJiBoHui: false, kaoJiBanId: 5 },
+  ],
+  [
+    { currentGeOfficeId: 4, geSceneApplyId: 6 },
+    'applyOnceKaoJi',
+    { centerBoHui: false, kaoJiBoHui: true, kaoJiBanId: 4, geSceneApplyId: 6 },
+  ],
+  [{ currentGeOfficeId: 4 }, 'kaoJiHome', { centerBoHui: false }],
+  [{}, 'kaoJiCenter', { centerBoHui: false }],
+])('an institution with %j enters the graded exams at %s', async (exams, state, handedOver) => {
+  const app = await openShell()
+  for (const org of app.service.store.orgs) Object.assign(org, exams)
+  await app.tap('个人中心')
+  await app.tap('考级中心')
+  expect(app.screen()).toBe(state)
+  expect(data.kaoJi).toMatchObject(handedOver)
+})
+
+test('a store reviewer sees nothing to buy', async () => {
+  const app = await openShell()
+  getLogin.isIosAuditAccount = true
+  await app.tap('个人中心')
+  const text = app.text()
+  getLogin.isIosAuditAccount = false
+  for (const hidden of ['邀请好友', '我的机构', '芸栩商城']) expect(text).not.toContain(hidden)
+  expect(text).toContain('赛事中心')
+})
