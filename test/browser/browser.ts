@@ -24,7 +24,7 @@ export function useBrowser() {
     const server = await createServer({
       cacheDir,
       mode: 'development',
-      server: { port: 0, host: '127.0.0.1', watch: null },
+      server: { port: 0, host: '127.0.0.1', watch: { ignored: '**' } },
       logLevel: 'error',
     })
     await server.listen()
