@@ -1,4 +1,4 @@
-import { type Component, markRaw } from 'vue'
+import { type Component, h, markRaw, ref } from 'vue'
 import { states } from '@/app/routes'
 import { openApp } from './openApp'
 
@@ -17,4 +17,16 @@ export async function mountPiece(view: Component, answer?: Answer) {
       }
     },
   })
+}
+
+/** Opens a field as the only thing on a screen, with a model of its own. */
+export async function mountField(field: Component, props: object, initial: unknown) {
+  const value = ref(initial)
+  const onUpdate = (entered: unknown) => {
+    value.value = entered
+  }
+  const app = await mountPiece({
+    render: () => h(field, { ...props, modelValue: value.value, 'onUpdate:modelValue': onUpdate }),
+  })
+  return { ...app, value: () => value.value }
 }

@@ -168,8 +168,19 @@ export async function openApp(state: string, { as, params, prepare, now, files =
       field!.dispatchEvent(new Event('change', { bubbles: true }))
       await settle()
     },
+    /** Turns the wheel with the label to the text. */
+    async turn(label: string, text: string) {
+      const heading = find(label)
+      const column = [...heading.parentElement!.children].indexOf(heading)
+      const options = document.querySelectorAll('.van-picker-column')[column].querySelectorAll('li')
+      const option = [...options].find(({ textContent }) => textContent === text)
+      expect(option, `"${text}" on the wheel "${label}"`).toBeTruthy()
+      option!.click()
+      await settle()
+    },
     async back() {
-      await pressBack()
+      // Not awaited: the screen may ask before it is left.
+      pressBack().catch(tellError)
       await settle()
     },
   }

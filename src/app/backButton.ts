@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { closeKeyboard, exitApp, onBackButton } from '@/plugins/device'
 import { back, currentScreen, previousScreen } from './history'
 import { closeTopmost } from './overlays'
-import { shortToast } from './prompts'
+import { openPrompts, shortToast } from './prompts'
 
 const exitStates = ['login', 'setrole', 'orginfoinput', 'perinfoinput', 'my.organization', 'my.coursemanagement']
 
@@ -22,6 +22,8 @@ export async function leaveScreen(): Promise<void> {
 }
 
 export async function pressBack(): Promise<void> {
+  // A question has to be answered; leaving again would only ask it twice.
+  if (openPrompts.length) return
   if (closeTopmost()) return
   if (!isExitScreen()) {
     if (!(await closeKeyboard())) await leaveScreen()

@@ -1,4 +1,4 @@
-import { format } from '@/app/values'
+import { format, isNull } from '@/app/values'
 
 export type WheelValue = string | number | boolean | null | undefined
 
@@ -43,6 +43,7 @@ export interface Wheel {
   columns: readonly WheelColumn[]
   /** What the columns show when the wheel opens. */
   read: (value: unknown) => WheelValue[]
+  /** The value that the columns show; nothing while it can't be chosen. */
   write: (shown: WheelValue[]) => unknown
 }
 
@@ -130,11 +131,10 @@ function calendar(kind: keyof typeof calendars, settings: WheelSettings): Wheel 
     return range(Math.ceil(from / step) * step, isAt(max) ? max[column] : part.last(...before), step)
   }
 
-  /** Whether something can be chosen that begins like this. */
-  const isOpen = (shown: number[]): boolean =>
-    shown.length < parts.length
-      ? valuesAfter(shown).some((value) => isOpen([...shown, value]))
-      : !allowed || allowed(write(shown), weekday(shown))
+  const isOpen = (shown: number[]) => !allowed || allowed(write(shown), weekday(shown))
+
+  const nextDays = ([year, month, day]: number[]) =>
+    range(day, day + 6).map((day) => read(new Date(year, month - 1, day))!)
 
   const isLess = (a: number[], b: number[]) => {
     const first = a.findIndex((value, index) => value !== b[index])
@@ -150,15 +150,16 @@ function calendar(kind: keyof typeof calendars, settings: WheelSettings): Wheel 
           value,
           text: part.text(value),
           note: part.weekday && `周${weekday([...before, value])}`,
-          disabled: !isOpen([...before, value]),
+          disabled: before.length === parts.length - 1 && !isOpen([...before, value]),
         })),
     })),
     read(value) {
-      const shown = read(value) ?? read(settings.opensAt) ?? read(new Date())!
-      if (min && isLess(shown, min)) return min
-      return max && isLess(max, shown) ? max : shown
+      const wanted = read(value) ?? read(settings.opensAt) ?? read(new Date())!
+      const shown = min && isLess(wanted, min) ? min : wanted
+      if (max && isLess(max, shown)) return max
+      return (kind === 'date' && nextDays(shown).find(isOpen)) || shown
     },
-    write: (shown) => write(shown as number[]),
+    write: (shown) => (shown.includes(undefined) ? undefined : write(shown as number[])),
   }
 }
 
@@ -167,7 +168,7 @@ export function wheelOf(settings: WheelSettings): Wheel {
   if (options) {
     return {
       columns: [{ options }],
-      read: (value) => [(value ?? opensAt) as WheelValue],
+      read: (value) => [(isNull(value) ? opensAt : value) as WheelValue],
       write: ([value]) => value,
     }
   }
