@@ -1,7 +1,7 @@
 import { objectPath } from './objects'
 import type { Media } from './records'
 
-const waitingPicture = 'img/RE/transcoding.png'
+const videoCover = `${objectPath}cover/video.png`
 
 /** A stored file as the app receives it. The order is its place in the list that it is sent in. */
 export function mediaItem(media: Media, order = 0) {
@@ -10,7 +10,7 @@ export function mediaItem(media: Media, order = 0) {
   const common = { id, mediaId: id, mediaType, type: 0, imgWidth: 0, imgHeight: 0, order, isDisabled }
   if (mediaType === 2) return { ...common, fileName, url: 'img/RE/audio1.png', mediaUrl: address }
   if (mediaType === 0) {
-    const cover = { url: waitingPicture, posterVideoUrl: waitingPicture }
+    const cover = { url: `${videoCover}?imageView2/1/w/220/h/220`, posterVideoUrl: videoCover }
     return { ...common, ...cover, fileId: `video${id}`, fileName: `video-${fileName}`, mediaUrl: address }
   }
   const sized = (size: number, mode: 1 | 2) =>

@@ -64,7 +64,7 @@ function findObject(path: string): StoredObject | undefined {
 async function read(path: string, suffix: string): Promise<Answer> {
   const object = findObject(path)
   if (!object) return refuse(404, 'NoSuchKey')
-  if (!/^image(View|Mogr)2\//.test(suffix) || !object.type.startsWith('image/')) return object
+  if (!/^image(View|Mogr)2\//.test(suffix)) return object
   const type = object.type === 'image/svg+xml' ? 'image/png' : object.type
   return { type, body: await processPicture(object.body, suffix) }
 }

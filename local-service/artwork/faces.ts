@@ -129,6 +129,8 @@ const faces: Record<string, Face> = {
   uncle: { backdrop: lemon, clothes: '#4f8fe0', hair: 'spiky' },
 }
 const sameFaces = {
+  female: 'woman04',
+  male: 'man01',
   father: 'man02',
   mother: 'woman02',
   grandfather: 'grandpa01',

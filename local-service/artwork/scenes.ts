@@ -105,6 +105,23 @@ const expiredIcons = {
 const expired = (kind: keyof typeof expiredIcons) =>
   picture(220, 220, box(0, 0, 220, 220, '#eef0f2'), expiredIcons[kind], text(110, 172, 24, '#8b949c', '文件已过期'))
 
+/** Stands for the first picture of a video. */
+const videoCover = () =>
+  picture(
+    640,
+    360,
+    wash('#5b7a86', '#31414a'),
+    box(0, 0, 640, 360, 'url(#wash)'),
+    circle(540, 40, 150, white, { opacity: 0.07 }) + circle(90, 330, 170, white, { opacity: 0.07 }),
+    [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
+      .map(
+        (at) =>
+          box(12 + at * 64, 16, 40, 24, white, { rx: 6, opacity: 0.18 }) +
+          box(12 + at * 64, 320, 40, 24, white, { rx: 6, opacity: 0.18 }),
+      )
+      .join(''),
+  )
+
 const hills = (colour: string, dark: string) =>
   shape('M0 430Q180 300 360 420T800 380V600H0Z', colour) + shape('M0 500Q240 400 460 500T800 470V600H0Z', dark)
 const tree = (x: number, y: number, colour: string) => box(x - 9, y, 18, 80, '#9c6436') + circle(x, y - 20, 52, colour)
@@ -174,6 +191,7 @@ export function drawScene(path: string): string | undefined {
     return picture(800, 600, paintings[Number(number) % paintings.length](paints[Number(number) % paints.length]))
   const [, kind] = /^Info\/FileExpired_(video|pic|audio)\./.exec(path) ?? []
   if (kind) return expired(kind as keyof typeof expiredIcons)
+  if (path === 'cover/video.png') return videoCover()
   if (path === 'logo/org.png') return logo()
   if (path === 'img_app/guide/1.png') return guide()
 }
