@@ -65,7 +65,8 @@ export function PerinfoinputCtrl() {
     Object.assign(teacher, emptyForm())
     initData()
     if (orgTeacherId === -1) return go('TU67myorg')
-    advertisementimg.imgList = [{ url: `${settings.appFiles}advertisement/1.png` }, { url: 'img/Advertisement2.jpg' }]
+    const imgList = [{ url: `${settings.appFiles}advertisement/1.png` }, { url: 'img/Advertisement2.jpg' }]
+    Object.assign(advertisementimg, { imgList, countDown: 6, switchDown: 3 })
     return go('advertisement')
   }
 
