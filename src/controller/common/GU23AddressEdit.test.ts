@@ -1,0 +1,88 @@
+import { expect, test, vi } from 'vitest'
+import { go } from '@/app/history'
+import * as position from '@/plugins/position'
+import { mapdata } from '@/service/bags'
+import { pick, restart } from '@/service/handOver'
+import { data } from '@/service/scratchPad'
+import { openApp } from '../../../test/openApp'
+
+/** Opens the editor over another screen, with the phone at a place that the map service knows. */
+async function openEditor(address: typeof mapdata.address, place?: Record<string, string>) {
+  const app = await openApp('aboutme', { as: 'headmaster' })
+  const service = fetch
+  vi.stubGlobal('fetch', (url: string, options?: RequestInit) =>
+    url.includes('/ws/geocoder/v1/')
+      ? Promise.resolve(Response.json({ result: { address_component: place } }))
+      : service(url, options),
+  )
+  const located = vi.spyOn(position, 'currentPosition')
+  if (place) located.mockResolvedValue({ latitude: 30.5, longitude: 114.4 })
+  else located.mockRejectedValue({ code: 1, message: 'User denied Geolocation' })
+  restart(mapdata, { address })
+  await go('GU23AddressEdit')
+  await app.settle()
+  return app
+}
+
+test.each([
+  [
+    { province: '北京市', city: '北京市', district: '海淀区', street_number: '中关村大街 59 号' },
+    { province: '北京市', city: '-', area: '海淀区' },
+  ],
+  [
+    { province: '广东省', city: '东莞市', district: '', street_number: '鸿福路 99 号' },
+    { province: '广东省', city: '东莞市', area: '-' },
+  ],
+])('a new address starts from where the phone is: %o', async (place, region) => {
+  const app = await openEditor({ addressId: -1 }, place)
+  expect(app.text()).toContain(place.street_number)
+  await app.tap('保存')
+  expect(app.sent('/address/createdetail')).toEqual([
+    expect.objectContaining({ ...region, lifeareaName: place.street_number, realnessTag: true }),
+  ])
+  expect(app.screen()).toBe('aboutme')
+  expect(mapdata.address).toEqual({ addressId: expect.any(Number), addressName: place.street_number })
+})
+
+test('without a position the region comes from the wheels; an address needs its detail', async () => {
+  const app = await openEditor({})
+  expect(app.text()).toContain('code: 1 message: User denied Geolocation')
+  await app.tap('确定')
+  await app.tap('省市区')
+  await app.tap('确认')
+  expect(app.text()).toContain('北京市 北京市 东城区')
+  await app.tap('保存')
+  expect(app.text()).toContain('请填写详细地址')
+  expect(app.sent('/address/createdetail')).toEqual([])
+  await app.tap('确定')
+
+  await app.tap('取消')
+  expect(app.screen()).toBe('aboutme')
+  expect(mapdata.address).toEqual({})
+})
+
+test('a stored address is changed in place, unless it belongs to something else', async () => {
+  const app = await openEditor({})
+  await app.tap('确定')
+  await app.tap('取消')
+  const stored = [...app.service.store.addresses][0]
+  stored.lifeareaInfo = '3 栋'
+
+  restart(mapdata, { address: { addressId: stored.id } })
+  await go('GU23AddressEdit')
+  await app.settle()
+  expect(app.text()).toContain(`${stored.province} ${stored.city} ${stored.area}`)
+  await app.tap('详细地址')
+  await app.type('社区', '关山大道 1 号')
+  await app.tap('确定')
+  await app.tap('保存')
+  expect(stored.lifeareaName).toBe('关山大道 1 号')
+  expect(mapdata.address).toEqual({ addressId: stored.id, addressName: '关山大道 1 号3 栋' })
+  expect(data.orgActivity.address).toBe(`${stored.province}${stored.city}${stored.area}关山大道 1 号3 栋`)
+
+  const picked = pick('GU23AddressEdit', mapdata, { address: { addressId: stored.id, isForeign: true } })
+  await app.settle()
+  await app.tap('保存')
+  expect((await picked)!.address.addressId).not.toBe(stored.id)
+  expect(mapdata.address, 'nothing is left over for the next caller').toEqual({})
+})
