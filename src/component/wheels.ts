@@ -19,6 +19,8 @@ export interface WheelColumn {
   options: WheelOptions | ((...before: never[]) => WheelOptions)
   /** The last value is followed by the first. */
   circular?: boolean
+  /** The first column can take more room than the others. */
+  wide?: boolean
 }
 
 /** What a wheel offers: a list of `options`, several `columns`, or what `kind` names. */
@@ -145,6 +147,7 @@ function calendar(kind: keyof typeof calendars, settings: WheelSettings): Wheel 
     columns: parts.map((part) => ({
       label: part.label,
       circular: kind === 'time' && !min && !max,
+      wide: part === wholeDate,
       options: (...before: number[]) =>
         valuesAfter(before).map((value) => ({
           value,
