@@ -65,7 +65,7 @@ test('rows of an old question leave when the new one fails; an empty answer is t
   expect(ids()).toEqual([])
   expect(app.text()).not.toContain('没有学员')
   service.isCut = false
-  await app.tap('加载失败，点击重试')
+  await app.tap('重试')
   expect(app.text()).toContain('没有学员')
 })
 

@@ -1,0 +1,62 @@
+// @vitest-environment node
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { useBrowser } from './browser'
+
+const browser = useBrowser()
+const soon = { timeout: 10_000 }
+
+async function openSample(name: string) {
+  const page = await browser.openPage()
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await page.goto('/pieces')
+  await page.getByText(name, { exact: true }).click()
+  await page.getByText('Pieces').waitFor({ state: 'detached' })
+  await page.locator('.pick-row').first().waitFor()
+  return page
+}
+
+/** What stands at the top of the scrolling content. */
+const topmost = (page: Page) =>
+  page.evaluate(() => {
+    const { left, top } = document.querySelector('main')!.getBoundingClientRect()
+    return document
+      .elementFromPoint(left + 100, top + 8)!
+      .closest('.heading, .pick-row')!
+      .textContent!.trim()
+  })
+
+test('of 5,000 students those in view are drawn, and the letters lead to their group and back', async () => {
+  const page = await openSample('LetterList')
+  expect(await page.locator('.pick-row').count()).toBeLessThan(40)
+
+  const letters = (await page.locator('.letters').boundingBox())!
+  const letter = (await page.locator('.letters').getByText('T').boundingBox())!
+  await page.mouse.move(letters.x + 5, letters.y + 30)
+  await page.mouse.down()
+  await page.mouse.move(letter.x + 5, letter.y + letter.height / 2, { steps: 5 })
+  await page.mouse.up()
+  await expect.poll(() => topmost(page), soon).toBe('T')
+
+  // For a moment the list holds on to the letter.
+  await page.waitForTimeout(300)
+  await page.locator('main').evaluate((main) => main.scrollBy(0, 3000))
+  await expect.poll(() => topmost(page), soon).not.toBe('T')
+  const place = await topmost(page)
+  await page.evaluate(() => {
+    window.location.hash = '/aboutme'
+  })
+  await page.locator('.letters').waitFor({ state: 'detached' })
+  await page.getByLabel('返回').click()
+  await expect.poll(() => topmost(page), soon).toBe(place)
+
+  await page.getByPlaceholder('搜索学员姓名昵称').fill('安')
+  await expect.poll(() => topmost(page), soon).toBe('A')
+})
+
+test('the next page comes when the end of the list is near', async () => {
+  const page = await openSample('PagedList')
+  await expect.poll(() => page.locator('.pick-row').count(), soon).toBe(50)
+  await page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
+  await expect.poll(() => page.locator('.pick-row').count(), soon).toBe(100)
+})
