@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core'
 import { takePhoto } from '@/plugins/camera'
 import { imagePicker } from '@/plugins/imagePicker'
 
@@ -11,5 +12,8 @@ export const getpic = {
   },
 
   /** Lets the user pick one picture; the list is empty when none was picked. */
-  getPic: () => imagePicker.getPictures({ maximumImagesCount: 1, width: 800, height: 800, quality: 80 }),
+  async getPic(): Promise<string[]> {
+    const files = await imagePicker.getPictures({ maximumImagesCount: 1, width: 800, height: 800, quality: 80 })
+    return files.map((file) => Capacitor.convertFileSrc(file))
+  },
 }
