@@ -16,8 +16,12 @@ export function serveJson(service: Service, base: string) {
     if (request.method !== 'POST' || !pathname.startsWith(`${base}/`)) return next()
     const params = JSON.parse((await readBody(request)).toString() || '{}')
     const reply = await service.answer(pathname.slice(base.length), params, String(request.headers.ticket ?? ''))
-    if (!reply) return void request.socket.destroy()
-    response.writeHead(reply.status, { 'content-type': 'application/json; charset=utf-8' })
+    response.writeHead(reply?.status ?? 200, { 'content-type': 'application/json; charset=utf-8' })
+    if (!reply) {
+      // A browser sends a request again by itself when not a byte of the answer came.
+      response.write('{')
+      return void setTimeout(() => request.socket.destroy(), 20)
+    }
     response.end(JSON.stringify(reply.body))
   }
 }

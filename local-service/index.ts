@@ -1,14 +1,30 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { serveFormUpload } from './formUpload'
 import { serveJson } from './http'
+import { serveMap } from './map'
+import { serveOutside } from './outside'
+import { servePages } from './pages'
 import { seed } from './seed'
 import { sampleAccounts, samplePassword } from './seed/people'
 import { Service } from './service'
+import { serveStorage } from './storage'
 
 type Handler = (request: IncomingMessage, response: ServerResponse, next: () => void) => unknown
 
 /** The service with its sample data, and the experience service that guests sign in to. */
 export function handlers(): Handler[] {
-  return [serveJson(new Service({ seed }), '/jserver'), serveJson(new Service({ seed }), '/test2/jserver')]
+  const service = new Service({ seed })
+  const experience = new Service({ seed })
+  return [
+    servePages,
+    serveStorage,
+    serveMap,
+    serveFormUpload(service, '/jserver'),
+    serveFormUpload(experience, '/test2/jserver'),
+    serveJson(service, '/jserver'),
+    serveJson(experience, '/test2/jserver'),
+    serveOutside({ 正式服务: service, 体验服务: experience }),
+  ]
 }
 
 export function greeting(): string {
