@@ -145,8 +145,7 @@ export interface Class {
   /** Class hours that each lesson takes from a student's charge. */
   courseMinusNum: number
   courseTimes: WeeklySlot[]
-  courseTotalNum: number
-  /** yyyy/MM/dd */
+  /** yyyy/MM/dd; the number of lessons is that of the "正常" class hours. */
   startDate: string
   endDate: string
   fullClassNum?: number
@@ -174,7 +173,7 @@ export interface TeacherAttendance {
   id: Id
   classhourId: Id
   orgTeacherId: Id
-  role: '主课老师' | '配课老师' | '补课老师'
+  role: '主课老师' | '助教老师'
 }
 
 export interface Student {
@@ -209,6 +208,8 @@ export interface Parent {
   phone: string
   /** Such as 妈妈. */
   role: string
+  /** Has signed in to the parents' app. */
+  isActive: boolean
 }
 
 /** What a student paid for the class hours of a course. */
@@ -219,15 +220,18 @@ export interface Charge {
   courseId: Id
   name: string
   type: '按课时缴费' | '按时间缴费'
+  /** What the course's fee standard asked for a class hour when this was paid, in yuan. */
+  unitPrice: number
   buyHours: number
   giveHours: number
   /** Class hours that were used before this service kept count. */
-  carriedHours: number
+  historyHours: number
   /** Yuan. */
   price: number
   paid: number
   /** yyyy/MM/dd */
   payDate: string
+  /** Empty without a limit. */
   startDate: string
   endDate: string
   /** "-1" without a limit, "0" none. */
@@ -255,7 +259,14 @@ export interface StudentAttendance {
   chargeId?: Id
   /** Taken from the charge by this mark. */
   hours: number
+  /** Who recorded the mark. */
   orgTeacherId?: Id
+  /** The class hour that a student who was moved came from or went to. */
+  otherClasshourId?: Id
+  /** Taken off this class hour. */
+  isRemoved?: boolean
+  /** What the parents said before the lesson. */
+  parentAnswer?: { comes: boolean; reason: string }
 }
 
 export interface Media {
