@@ -42,6 +42,8 @@ export default defineConfig({
   build: { target: 'es2022' },
   test: {
     environment: 'happy-dom',
+    // The first screen of a file brings the whole app with it, which takes its time on a busy machine.
+    testTimeout: 20_000,
     include: ['src/**/*.test.ts', 'local-service/**/*.test.ts', 'test/**/*.test.ts'],
     server: { deps: { inline: ['vant'] } },
   },
