@@ -24,7 +24,8 @@ export async function leaveScreen(): Promise<void> {
 export async function pressBack(): Promise<void> {
   // A question has to be answered; leaving again would only ask it twice.
   if (openPrompts.length) return
-  if (closeTopmost()) return
+  // A prompt wants its answer first.
+  if (openPrompts.length > 0 || closeTopmost()) return
   if (!isExitScreen()) {
     if (!(await closeKeyboard())) await leaveScreen()
   } else if (exitPress.backButtonPressedOnceToExit) {
