@@ -1,5 +1,17 @@
+import type { OrgTeacherRow } from '@/records/orgTeacher'
+import { getCamelChars } from '@/service/pinyin'
 import { type Action, Refused } from '../context'
+import type { OrgTeacher } from '../records'
 import { joinWithAllRights } from '../rules/members'
+import { keyPosts, teachersOf } from '../rules/teachers'
+import type { Store } from '../store'
+
+const portraitOf = ({ teachers }: Store, { teacherId }: OrgTeacher) => teachers.get(teacherId)?.portraitLink ?? ''
+
+function initialOf(name: string): string {
+  const initial = getCamelChars(name).charAt(0).toUpperCase()
+  return /[A-Z]/.test(initial) ? initial : '#'
+}
 
 export default {
   /** Whoever registered an institution joins it as its headmaster. */
@@ -9,5 +21,46 @@ export default {
       throw new Refused('只有机构的创建者可以直接加入')
     }
     return { id: joinWithAllRights(store, org.id, teacher).id }
+  },
+
+  getteacherbyorgidandteachername({ orgId, name, roleType, openTag }, { store, memberOf }) {
+    const { orgId: own } = memberOf(orgId)
+    const status = openTag === '在职老师' || openTag === '离职老师' ? openTag : undefined
+    const teacherInfoList = teachersOf(store, { orgId: own, kind: roleType, status, text: name }).map(
+      (teacher): OrgTeacherRow => ({
+        orgTeacherId: teacher.id,
+        name: teacher.name,
+        aliasname: teacher.aliasname,
+        portraitLink: portraitOf(store, teacher),
+        teaPhone: teacher.phone,
+      }),
+    )
+    return { teacherInfoList, ...keyPosts(store, own) }
+  },
+
+  /** Under the letters of their names; what is called the teacher's id here is the one in the institution. */
+  orgteacherforselect({ orgId, type, name, teacherIdList, deleteTeacherIdList }, { store, memberOf }) {
+    const { orgId: own } = memberOf(orgId)
+    const ticked = new Set((teacherIdList ?? []).map(Number))
+    const excluded = new Set((deleteTeacherIdList ?? []).map(Number))
+    const status = type === '所有老师' ? undefined : '在职老师'
+    const groups = new Map<string, object[]>()
+    for (const teacher of teachersOf(store, { orgId: own, kind: type, status, text: name })) {
+      if (excluded.has(teacher.id)) continue
+      const tag = initialOf(teacher.name)
+      if (!groups.has(tag)) groups.set(tag, [])
+      groups.get(tag)!.push({
+        teacherId: teacher.id,
+        name: teacher.name,
+        aliasName: teacher.aliasname,
+        phone: teacher.phone,
+        portraitLink: portraitOf(store, teacher),
+        hasChecked: ticked.has(teacher.id),
+      })
+    }
+    const teacherForSelectList = [...groups]
+      .sort(([a], [b]) => Number(a === '#') - Number(b === '#') || a.localeCompare(b))
+      .map(([tag, teacherBriefInfoList]) => ({ tag, teacherBriefInfoList }))
+    return { teacherForSelectList, ...keyPosts(store, own) }
   },
 } satisfies Record<string, Action>

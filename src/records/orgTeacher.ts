@@ -1,0 +1,19 @@
+import type { Id } from './id'
+
+/** A teacher of the institution as its lists have them. */
+export interface OrgTeacherRow {
+  orgTeacherId: Id
+  name: string
+  /** The name used in the institution. */
+  aliasname: string
+  portraitLink: string
+  teaPhone: string
+}
+
+/** Who holds the key posts of the institution; empty where a post is vacant. */
+export interface KeyPosts {
+  xiaoZhangId: Id
+  zhiXingXiaoZhangId: Id
+  zhaoShengZhuanHuaZhuGuanId: Id
+  genZhongHuiFangZhuGuanId: Id
+}
