@@ -38,6 +38,28 @@ export interface Course {
   isOpenPricestandard: boolean
 }
 
+/** What a course is created from. The counts are as they were typed, and can stay empty. */
+export interface NewCourse
+  extends Pick<
+    Course,
+    | 'name'
+    | 'courseType'
+    | 'subject'
+    | 'courseImg'
+    | 'age'
+    | 'isReduceHour'
+    | 'courseExtendNum'
+    | 'absenceNum'
+    | 'isCollectMakeup'
+    | 'imgs'
+    | 'courseInfo'
+  > {
+  spendId: Id
+  stuNum: string
+  courseTotalNum: string
+  weekNum: string
+}
+
 /** A course in the academic-affairs tab. */
 export interface CourseRow {
   id: Id
