@@ -35,7 +35,10 @@ export function useVerCode(user: Form, again = '秒后重新获取') {
   onScopeDispose(() => clearInterval(timer))
 
   async function getVerCode() {
-    const reply = await reqAboutPhone<{ verCode?: Pick<Form, 'createTime'> }>('/vercode/request', signed(user.cellPhone))
+    const reply = await reqAboutPhone<{ verCode?: Pick<Form, 'createTime'> }>(
+      '/vercode/request',
+      signed(user.cellPhone),
+    )
     user.createTime = reply.verCode?.createTime
     btn.disabled = true
     // The phone halts timers while the user looks up the message, so the clock counts.
