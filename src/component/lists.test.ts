@@ -95,13 +95,18 @@ test('one filter is open at a time, a back press closes it, and the bar shows wh
   expect(app.text()).toBe('上课模式大于')
 })
 
-test('a row of a picker answers to a tap anywhere, unless it is locked', async () => {
+test('a row of a picker answers to a tap anywhere but on its buttons, unless it is locked', async () => {
   const tapped: string[] = []
   const person = (name: string, alias: string, locked = false) =>
-    h(PersonRow, { name, alias, locked, checked: locked, lines: ['6岁', ''], onClick: () => tapped.push(name) })
+    h(
+      PersonRow,
+      { name, alias, locked, checked: locked, lines: ['6岁', ''], onClick: () => tapped.push(name) },
+      { right: () => h('button', { onClick: () => tapped.push('电话') }, '拨打') },
+    )
   const app = await mountPiece(defineComponent(() => () => [person('张三', '小三'), person('李四', '李四', true)]))
-  expect(app.text()).toMatch(/^张三 \(小三\) ?6岁 ?李四 ?6岁$/)
+  expect(app.text()).toMatch(/^张三 \(小三\) ?6岁拨打 ?李四 ?6岁拨打$/)
   await app.tap('6岁')
   await app.tap('张三')
-  expect(tapped).toEqual(['张三'])
+  await app.tap('拨打')
+  expect(tapped).toEqual(['张三', '电话'])
 })
