@@ -24,12 +24,15 @@ import type {
 /** The records of one kind, in the order in which they came. */
 export class Table<Row extends { id: Id }> implements Iterable<Row> {
   #rows = new Map<Id, Row>()
+  /** By field and value, as they were asked for since the last change. */
+  #groups = new Map<keyof Row, Map<unknown, Row[]>>()
 
   constructor(private nextId: () => Id) {}
 
   add(row: Omit<Row, 'id'> & { id?: Id }): Row {
     const added = { ...row, id: row.id ?? this.nextId() } as Row
     this.#rows.set(added.id, added)
+    this.#groups.clear()
     return added
   }
 
@@ -39,7 +42,23 @@ export class Table<Row extends { id: Id }> implements Iterable<Row> {
   }
 
   remove(id: unknown): boolean {
+    this.#groups.clear()
     return this.#rows.delete(Number(id))
+  }
+
+  /** The rows that refer to another record; quick for long lists. A row that is to refer elsewhere is added anew. */
+  where<Field extends keyof Row>(field: Field, value: Row[Field]): readonly Row[] {
+    let groups = this.#groups.get(field)
+    if (!groups) {
+      groups = new Map()
+      for (const row of this) {
+        const group = groups.get(row[field])
+        if (group) group.push(row)
+        else groups.set(row[field], [row])
+      }
+      this.#groups.set(field, groups)
+    }
+    return groups.get(value) ?? []
   }
 
   find(test: (row: Row) => boolean): Row | undefined {

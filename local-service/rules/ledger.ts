@@ -1,0 +1,92 @@
+import type { Charge, ClassHour, Id, StudentAttendance } from '../records'
+import type { Store } from '../store'
+
+/** What a charge has and what became of it, in class hours. */
+export interface Balance {
+  total: number
+  /** Used within the number that was bought and until the last day. */
+  used: number
+  left: number
+  /** Used beyond the number that was bought. */
+  beyondCount: number
+  /** Used after the last day. */
+  beyondEnd: number
+  /** Nothing is left of a charge by class hours. */
+  isUsedUp: boolean
+  /** Leaves taken. */
+  leaves: number
+}
+
+/** A student's entry in a class hour; one without an id isn't stored yet. */
+export type Entry = Omit<StudentAttendance, 'id'> & { id?: Id }
+
+/** The student was expected, and the lesson was held. */
+export const isTaught = ({ state }: Pick<Entry, 'state'>) => state === '出勤' || state === '旷课'
+
+/** What was marked against a charge in the class hours that count, in the order of time. */
+function marksOn(store: Store, chargeId: Id) {
+  return store.studentAttendance
+    .where('chargeId', chargeId)
+    .map((mark) => ({ ...mark, hour: store.classHours.get(mark.classhourId) }))
+    .filter(({ hour }) => hour?.state === '正常')
+    .sort((a, b) => a.hour!.date.localeCompare(b.hour!.date))
+}
+
+export function balanceOf(store: Store, charge: Charge): Balance {
+  const isCounted = charge.type === '按课时缴费'
+  const total = charge.buyHours + charge.giveHours
+  const balance = { total, used: 0, left: total - charge.historyHours, beyondCount: 0, beyondEnd: 0, leaves: 0 }
+  for (const { state, hours, hour } of marksOn(store, charge.id)) {
+    if (state === '请假') balance.leaves++
+    if (charge.endDate && hour!.date > charge.endDate) {
+      balance.beyondEnd += hours
+    } else {
+      const covered = isCounted ? Math.min(hours, balance.left) : hours
+      balance.used += covered
+      balance.beyondCount += hours - covered
+      if (isCounted) balance.left -= covered
+    }
+  }
+  return { ...balance, isUsedUp: isCounted && balance.left <= 0 }
+}
+
+/** How many leaves a charge allows (-1: any number), and how many are taken beside one in the given class hour. */
+export function leavesOf(store: Store, chargeId: Id | undefined, classhourId?: Id) {
+  const charge = store.charges.get(chargeId)
+  const leaves = charge ? marksOn(store, charge.id).filter(({ state }) => state === '请假') : []
+  return {
+    qingJiaLimitNum: Number(charge?.leaveTimes ?? -1),
+    yiQingJiaNum: leaves.filter((leave) => leave.classhourId !== classhourId).length,
+  }
+}
+
+/** The students of a class hour: the class's own on that day, then those who were added. */
+export function entriesOf(store: Store, { id, classId, date }: ClassHour): Entry[] {
+  const entries = new Map<Id, Entry>()
+  for (const { enrollId, chargeId, joinDate, leaveDate } of store.classStudents.where('classId', classId)) {
+    if (date < joinDate || (leaveDate && date >= leaveDate)) continue
+    entries.set(enrollId, { classhourId: id, enrollId, chargeId, state: '未处理', label: '', hours: 0 })
+  }
+  for (const mark of store.studentAttendance.where('classhourId', id)) {
+    entries.set(mark.enrollId, { ...entries.get(mark.enrollId), ...mark })
+  }
+  return [...entries.values()].filter(({ isRemoved }) => !isRemoved)
+}
+
+/**
+ * The entry as it is to be stored once a teacher has set its state. Presence and truancy take the class's number of
+ * hours from the charge, a leave only counts as one. What the former state took is given back with it.
+ */
+export function marked(store: Store, entry: Entry, state: Entry['state'], orgTeacherId: Id): Entry {
+  const { classId } = store.classHours.get(entry.classhourId)!
+  const hours = isTaught({ state }) ? store.classes.get(classId)!.courseMinusNum : 0
+  return { ...entry, state, hours, orgTeacherId }
+}
+
+/** A main teacher has signed in, and every student was marked. */
+export function isAttendanceDone(store: Store, hour: ClassHour): boolean {
+  return (
+    store.teacherAttendance.where('classhourId', hour.id).some(({ role }) => role === '主课老师') &&
+    entriesOf(store, hour).every(({ state, label }) => state !== '未处理' || label === '临时调出')
+  )
+}

@@ -1,0 +1,59 @@
+import type { Charge, Class, ClassHour, ClassStudent, StudentAttendance } from '#service/records'
+import type { Store } from '#service/store'
+
+/** Records for a test: each builder stores one, with what the test says about it and plain values for the rest. */
+
+export const aClass = (store: Store, given: Partial<Class> = {}) =>
+  store.classes.add({
+    orgId: 1,
+    courseId: 0,
+    name: '周六美术班',
+    age: [3, 12],
+    mainTeachId: 0,
+    bxTeachId: [],
+    classType: '常规班级',
+    classModel: '按周排课',
+    courseMinusNum: 1,
+    courseTimes: [{ week: ['六'], startTime: '09:00', endTime: '10:00' }],
+    startDate: '2026/09/05',
+    endDate: '2026/09/26',
+    isOpen: true,
+    ...given,
+  })
+
+export const aClassHour = (store: Store, given: Partial<ClassHour> & Pick<ClassHour, 'classId'>) =>
+  store.classHours.add({
+    date: '2026/09/05',
+    startTime: '09:00',
+    endTime: '10:00',
+    roomId: store.classes.get(given.classId)?.roomId,
+    state: '正常',
+    theme: '',
+    ...given,
+  })
+
+export const aCharge = (store: Store, given: Partial<Charge> = {}) =>
+  store.charges.add({
+    orgId: 1,
+    enrollId: 1,
+    courseId: 0,
+    name: '创意美术费用',
+    type: '按课时缴费',
+    unitPrice: 100,
+    buyHours: 10,
+    giveHours: 0,
+    historyHours: 0,
+    price: 1000,
+    paid: 1000,
+    payDate: '2026/08/01',
+    startDate: '',
+    endDate: '',
+    leaveTimes: '-1',
+    ...given,
+  })
+
+export const aClassStudent = (store: Store, given: Partial<ClassStudent> & Pick<ClassStudent, 'classId'>) =>
+  store.classStudents.add({ enrollId: 1, joinDate: '2026/09/01', ...given })
+
+export const aMark = (store: Store, given: Partial<StudentAttendance> & Pick<StudentAttendance, 'classhourId'>) =>
+  store.studentAttendance.add({ enrollId: 1, state: '出勤', label: '', hours: 1, ...given })
