@@ -53,6 +53,13 @@ export function numCheck(field: { value: string }): void {
 /** The digits of a typed or pasted phone number. */
 export const phoneDigits = (typed: string): string => typed.replace(/\D/g, '').slice(0, 11)
 
+/** A whole number of at most the given digits, from what is typed or pasted. */
+export const wholeNumber = (typed: string, digits: number): string =>
+  typed
+    .replace(/\D/g, '')
+    .replace(/^0+(?=\d)/, '')
+    .slice(0, digits)
+
 /** An amount with ".00" where it has no decimals; nothing for an absent one. */
 export function moneyShowTxt(amount: string | number | null | undefined): string {
   const text = String(amount ?? '')

@@ -24,6 +24,39 @@ export interface PricePack {
   firstAdd?: boolean
 }
 
+/** A standard whose courses a combined trial pack can be used for. */
+export interface ComboEntry {
+  id: Id
+  /** The stored link between pack and standard. */
+  comboId?: Id
+  name: string
+  unitPrice: string | number
+  /** Class hours of the pack that may be used under this standard: "不限", or "1" to "99". */
+  classhourNum: string
+  type?: ChangeMark
+  /** The standard that the pack is created in. */
+  noDel?: boolean
+}
+
+/** A number of trial lessons at one price. */
+export interface TryCoursePack {
+  id?: Id
+  name: string
+  classhourNum: string | number
+  /** As of a price pack. */
+  validTime: string
+  price: string
+  remarks: string
+  /** Only a combined pack has it. */
+  combo?: ComboEntry[]
+  /** The links that were removed since the standard was opened. */
+  delCombo?: Id[]
+  /** The combined pack no longer applies to the standard that is edited. */
+  isHide?: boolean
+  type?: ChangeMark
+  firstAdd?: boolean
+}
+
 /** What a course charges. */
 export interface ClassPriceStand {
   id?: Id
@@ -32,9 +65,21 @@ export interface ClassPriceStand {
   isEnable: boolean
   singleTryCoursePrice: string
   unitPriceStandard: string
-  tryCoursePack: { id?: Id; name: string; type?: ChangeMark; firstAdd?: boolean; [field: string]: unknown }[]
+  tryCoursePack: TryCoursePack[]
   pricePack: PricePack[]
   remarks: string
   /** A course that uses the standard is running. */
   isOpenCourse?: boolean
+}
+
+/** A course's fee standard in the lists. */
+export interface PriceStandardRow {
+  id: Id
+  name: string
+  unitPrice: number
+  isEnable: boolean
+  /** The names of its packs, and of the courses that use it. */
+  tryPacks: string[]
+  pricePacks: string[]
+  courses: string[]
 }

@@ -1,6 +1,6 @@
 import type { Classhour } from '@/records/classhour'
 import type { ClassRow } from '@/records/classInfo'
-import type { ClassPriceStand, PricePack } from '@/records/classPriceStand'
+import type { PricePack, PriceStandardRow, TryCoursePack } from '@/records/classPriceStand'
 import type { CourseRow } from '@/records/course'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
@@ -107,10 +107,14 @@ interface ScratchPad {
     writeoffItem?: { writeoffState?: '手动核销' | '标记核销'; processStatus?: unknown; [field: string]: unknown } | null
   }
   tryCourseInfo: {
-    priceStandList: ClassPriceStand[] | null
-    tryCoursePack: ClassPriceStand['tryCoursePack'][number] | '取消' | null
-    pricePack: PricePack | '取消' | null
+    priceStandList: PriceStandardRow[] | null
+    /** A copy of the pack that is edited, or a new one. */
+    tryCoursePack: TryCoursePack | null
+    pricePack: PricePack | null
+    /** Names that the pack may not take. */
     noRepeatName: string[]
+    /** The standard that the pack belongs to has changes that aren't saved. */
+    isStandardChanged?: boolean
     addTryCharge_selTryCoursePack: Handed
     addTryCharge_tryChargeListObj: Handed
     tryCourseChargeId: Id | null

@@ -1,0 +1,122 @@
+import { expect, test } from 'vitest'
+import type { PriceStandard } from '#service/records'
+import type { Service } from '#service/service'
+import type { PricePack, PriceStandardRow } from '@/records/classPriceStand'
+import { pricestandard } from '@/service/bags'
+import { pickField } from '@/service/handOver'
+import { data } from '@/service/scratchPad'
+import { openApp } from '../../../test/openApp'
+
+const aPack = (fields: Partial<PricePack> = {}): PricePack => ({
+  id: 91,
+  name: '期费',
+  buyNum: 12,
+  giveNum: '',
+  validTime: '无期限',
+  originalPrice: '1200.00',
+  price: '1000.00',
+  leaveNum: '3',
+  stuPayLimit: '不限',
+  hasMaterialCost: true,
+  hasSee: true,
+  remarks: '',
+  ...fields,
+})
+
+async function openPack(
+  pack: PricePack,
+  inputs: Partial<typeof data.tryCourseInfo> = {},
+  prepare?: (service: Service) => void,
+) {
+  const app = await openApp('pricestandard', { as: 'headmaster' })
+  prepare?.(app.service)
+  Object.assign(data.tryCourseInfo, { noRepeatName: ['年费'], unitPriceStandard: '100', ...inputs })
+  const edited = pickField('addPricePack', data.tryCourseInfo, 'pricePack', pack)
+  await app.settle()
+  return { ...app, edited }
+}
+
+test.each<[Partial<PricePack>, string]>([
+  [{ name: '' }, '请填写价格名称，如期费！'],
+  [{ originalPrice: '' }, '请填写展示原价！'],
+  [{ price: '' }, '请填写优惠后价格！'],
+  [{ price: '1200.01' }, '优惠后价格不可大于原价！'],
+  [{ buyNum: '0', giveNum: 0 }, '请填写购买或赠送课时或选择有效时长！'],
+  [{ name: '年费' }, '价格套餐名称重复，请修改！'],
+])('%o is refused', async (fields, problem) => {
+  const app = await openPack(aPack(fields))
+  await app.tap('确定')
+  expect(app.text()).toContain(problem)
+  expect(app.screen()).toBe('addPricePack')
+})
+
+test.each<[string, Partial<PricePack>, Partial<PricePack>]>([
+  [
+    'free, and only limited in time',
+    { buyNum: '', validTime: '1年', price: '0', originalPrice: '0' },
+    { price: '0.00' },
+  ],
+  ['at its full price, without decimals', { price: '1200' }, { price: '1200.00', type: '修改' }],
+  ['without leaves, as older ones say it', { leaveNum: '0' }, { leaveNum: '不可请假', type: '修改' }],
+  ['new', { id: undefined, firstAdd: true }, { type: '新增' }],
+])('a pack is accepted: %s', async (_, fields, result) => {
+  const app = await openPack(aPack(fields))
+  await app.tap('确定')
+  expect(await app.edited).toMatchObject(result)
+})
+
+test('a pack that is confirmed unchanged gets no mark', async () => {
+  const app = await openPack(aPack())
+  await app.tap('确定')
+  expect(await app.edited).toEqual(aPack({ buyNum: '12' }))
+})
+
+test('the full price follows the bought hours where there is a unit price', async () => {
+  const app = await openPack(aPack({ originalPrice: '1500.00' }), { unitPriceStandard: '0.07' })
+  expect(app.text(), 'opening changes nothing').toContain('1500.00')
+  await app.type('购买课时（选填，次）', '3')
+  expect(app.text()).toContain('展示原价（元） 0.21 ')
+  await app.type('购买课时（选填，次）', '')
+  await app.tap('确定')
+  expect(app.text()).toContain('请填写展示原价！')
+})
+
+test('a stored pack is copied to the ticked standards, once unsaved changes of its own may be dropped', async () => {
+  const standards: PriceStandard[] = []
+  const app = await openPack(aPack(), { isStandardChanged: true }, ({ store }) => {
+    const orgId = [...store.orgs][0].id
+    for (const name of ['美术标准', '舞蹈标准', '声乐标准']) {
+      const pricePack = name === '美术标准' ? [{ ...aPack(), id: 91 }] : []
+      standards.push(
+        store.priceStandards.add({
+          orgId,
+          name,
+          isEnable: true,
+          tryCoursePack: [],
+          pricePack,
+        } as unknown as PriceStandard),
+      )
+    }
+    pricestandard.editPriceId = standards[0].id
+    data.tryCourseInfo.priceStandList = standards.map(({ id, name }) => ({ id, name }) as PriceStandardRow)
+  })
+  await app.tap('复制价格套餐')
+  expect(app.text()).toContain('收费标准的修改尚未保存，复制后将丢失，确认继续吗？')
+  await app.tap('确定')
+  expect(app.text()).not.toContain('美术标准')
+  await app.tap('声乐标准')
+  await app.tap('确认')
+  expect(app.screen()).toBe('pricestandard')
+  expect(standards.map(({ pricePack }) => pricePack.map(({ name }) => name))).toEqual([['期费'], [], ['期费']])
+
+  expect(await app.edited, 'the standard behind is left').toBeUndefined()
+})
+
+test.each([{ type: '修改' }, { type: '新增', id: undefined }] as const)(
+  'a pack marked $type is not there to copy yet',
+  async (fields) => {
+    const app = await openPack(aPack(fields))
+    expect(app.text()).toContain('删除价格套餐')
+    expect(app.text()).not.toContain('复制价格套餐')
+  },
+)

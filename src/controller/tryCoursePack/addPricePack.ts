@@ -1,0 +1,78 @@
+import { computed, ref, watch } from 'vue'
+import { go } from '@/app/history'
+import { useOverlay } from '@/app/overlays'
+import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
+import { isNull, moneyShowTxt } from '@/app/values'
+import { useUnsavedGuard } from '@/component/useUnsavedGuard'
+import type { Id } from '@/records/id'
+import { pricestandard } from '@/service/bags'
+import { answer } from '@/service/handOver'
+import { isSame } from '@/service/listHelpers'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+
+/** Edits the copy of a price pack that the fee standard hands over; saving is left to the standard. */
+export function addPricePackCtrl() {
+  const { noRepeatName, unitPriceStandard, priceStandList, isStandardChanged } = data.tryCourseInfo
+  const form = data.tryCourseInfo.pricePack!
+  const isNew = form.firstAdd === true
+  const { isChanged, cancel } = useUnsavedGuard(() => form)
+  if (form.leaveNum === '0') form.leaveNum = '不可请假'
+
+  /** The service copies what it has stored. */
+  const canCopy = computed(() => !isNew && !form.type && !isChanged())
+  const standards = (priceStandList ?? []).filter(({ id }) => !isSame(id, pricestandard.editPriceId))
+  const isCopying = ref(false)
+  useOverlay(isCopying)
+
+  watch(
+    // As text: the field turns a stored number into one, which isn't a change.
+    () => String(form.buyNum ?? ''),
+    (hours) => {
+      const cents = Math.round(Number(unitPriceStandard) * 100)
+      if (cents) form.originalPrice = hours && String((cents * Number(hours)) / 100)
+    },
+  )
+
+  function findProblem(): string | undefined {
+    const { name, originalPrice, price, buyNum, giveNum, validTime } = form
+    if (!name) return '请填写价格名称，如期费！'
+    if (isNull(originalPrice)) return '请填写展示原价！'
+    if (isNull(price)) return '请填写优惠后价格！'
+    if (Number(price) > Number(originalPrice)) return '优惠后价格不可大于原价！'
+    if (!Number(buyNum) && !Number(giveNum) && validTime === '无期限') return '请填写购买或赠送课时或选择有效时长！'
+    if (noRepeatName.includes(name)) return '价格套餐名称重复，请修改！'
+  }
+
+  function confirm() {
+    const problem = findProblem()
+    if (problem) return showAlert(problem)
+    form.price = moneyShowTxt(form.price)
+    form.originalPrice = moneyShowTxt(form.originalPrice)
+    if (!form.id) form.type = '新增'
+    else if (isChanged()) form.type = '修改'
+    answer()
+  }
+
+  async function remove() {
+    if (!(await confirmAlert('您确定要删除该价格套餐吗？\n一旦删除，无法恢复。'))) return
+    form.type = '删除'
+    answer()
+  }
+
+  async function copy() {
+    const question = '收费标准的修改尚未保存，复制后将丢失，确认继续吗？'
+    isCopying.value = !isStandardChanged || (await confirmAlert(question))
+  }
+
+  async function copyTo(pricestandardIds?: Id[]) {
+    isCopying.value = false
+    if (!pricestandardIds) return
+    const isCopied = await req('/pricestandard/copyPricePack', { pricePackId: form.id, pricestandardIds })
+    if (!isCopied) return showAlert('复制未成功，请稍后再试。')
+    await go('pricestandard')
+    shortToast('复制成功')
+  }
+
+  return { form, isNew, canCopy, standards, isCopying, confirm, cancel, remove, copy, copyTo }
+}
