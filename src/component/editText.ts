@@ -8,8 +8,11 @@ export interface TextQuestion {
   /** The most characters; 99 unless given, 11 for a phone number, 10 for an amount. */
   max?: number
   kind?: 'text' | 'textarea' | 'number' | 'phone' | 'money'
-  /** What is wrong with the text, if anything: the user is told and can mend it. Saving here keeps it open too if refused. */
-  check?: (text: string) => string | undefined | Promise<string | undefined>
+  /**
+   * What is wrong with the text, if anything: the user is told and can mend it, or starts again from the value after
+   * `putBack`. Saving here keeps the editor open too if refused.
+   */
+  check?: (text: string, putBack: () => void) => string | undefined | Promise<string | undefined>
 }
 
 /** Lets the user edit one text over the screen; resolves with the new text, or nothing on "取消". */

@@ -1,0 +1,62 @@
+import { type Action, type Context, Refused } from '../context'
+import type { Id, Room } from '../records'
+
+/** Whoever plans classes needs places for them, beside those who manage the institution. */
+const managers = ['guanli_tag', 'jiaowu_all_tag']
+
+function ownRoom({ store, memberOf }: Context, id: unknown): Room {
+  const room = store.rooms.get(id)
+  if (!room) throw new Refused('场地不存在或已被删除')
+  memberOf(room.orgId)
+  return room
+}
+
+function fields({ store }: Context, orgId: Id, sent: Record<string, unknown>, own?: Room) {
+  const name = String(sent.name ?? '').trim()
+  const personLimit = Number(sent.personLimit)
+  if (!name || name.length > 20) throw new Refused('场地名称应为1~20字')
+  if (!Number.isInteger(personLimit) || personLimit < 1 || personLimit > 999) {
+    throw new Refused('可容纳人数应为1~999之间的整数')
+  }
+  if (store.rooms.find((room) => room.orgId === orgId && room.name === name && room !== own)) {
+    throw new Refused(`场地“${name}”已存在`)
+  }
+  return { name, personLimit, detailInfo: String(sent.detailInfo ?? '') }
+}
+
+export default {
+  create(sent, context) {
+    const { orgId } = context.requireTag(sent.orgId, ...managers)
+    const { id } = context.store.rooms.add({ orgId, ...fields(context, orgId, sent) })
+    return { id }
+  },
+
+  get: ({ id }, context) => ownRoom(context, id),
+
+  update(sent, context) {
+    const room = ownRoom(context, sent.id)
+    context.requireTag(room.orgId, ...managers)
+    Object.assign(room, fields(context, room.orgId, sent, room))
+    return { id: room.id }
+  },
+
+  /** Every venue with the classes that are held there. */
+  getappointdateorgclassroomwithclasses({ orgId }, { store, memberOf }) {
+    const { orgId: own } = memberOf(orgId)
+    const classroomWithClassesList = store.rooms
+      .filter((room) => room.orgId === own)
+      .map(({ id, name, personLimit }) => {
+        const simpleClassList = store.classes
+          .filter(({ roomId }) => roomId === id)
+          .map((each) => ({ className: each.name }))
+        return {
+          orgClassroomId: id,
+          classroomName: name,
+          personLimit,
+          isDelete: !simpleClassList.length,
+          simpleClassList,
+        }
+      })
+    return { classroomWithClassesList }
+  },
+} satisfies Record<string, Action>

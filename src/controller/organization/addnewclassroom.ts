@@ -1,0 +1,33 @@
+import { reactive } from 'vue'
+import { back } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import type { Id } from '@/records/id'
+import { geturl } from '@/service/bags'
+import { getLogin } from '@/service/environment'
+import { take } from '@/service/handOver'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+
+/** Creates a place where classes are held. */
+export function addNewClassroomCtrl() {
+  /** Another screen waits for the new venue. Once this one is left, nobody does. */
+  const isAwaited = take(data.jiaowu, 'addRoomId') !== ''
+  geturl.thisUrl = 'addnewclassroom'
+  const form = reactive({ classroomName: '', personLimit: '', detailInfo: '' })
+
+  async function save() {
+    const { classroomName, personLimit, detailInfo } = form
+    if (!classroomName) return showAlert('请输入场地名称')
+    if (!Number(personLimit)) return showAlert('请输入可容纳人数')
+    const { id } = await req<{ id: Id }>('/classroom/create', {
+      orgId: getLogin.orgId,
+      name: classroomName,
+      personLimit,
+      detailInfo,
+    })
+    if (isAwaited) data.jiaowu.addRoomId = id
+    back()
+  }
+
+  return { form, save }
+}

@@ -1,0 +1,72 @@
+import { useParams } from '@/app/history'
+import { editText } from '@/component/editText'
+import { useLoaded } from '@/component/useLoaded'
+import type { ClassroomInfo } from '@/records/classroomInfo'
+import { getLogin } from '@/service/environment'
+import { req } from '@/service/requests'
+
+const longestNotes = 200
+
+/** Shows a place where classes are held. Each field has an editor of its own, which stays open until it is saved. */
+export function updataClassroomCtrl() {
+  const { classroomId: id } = useParams()
+  const { value: venue, hasFailed, load } = useLoaded(() => req<ClassroomInfo>('/classroom/get', { id }))
+
+  async function save(change: Partial<ClassroomInfo>) {
+    const { name, personLimit, detailInfo } = { ...venue.value!, ...change }
+    await req('/classroom/update', { id, orgId: getLogin.orgId, name, personLimit, detailInfo: detailInfo ?? '' })
+    await load()
+  }
+
+  const editName = () =>
+    editText({
+      title: '场地名称',
+      value: venue.value!.name,
+      async check(name, putBack) {
+        if (name.length > 20) {
+          putBack()
+          return '输入范围为20字,请重新输入'
+        }
+        if (!name) return '请输入场地名称'
+        await save({ name })
+      },
+    })
+
+  const editLimit = () =>
+    editText({
+      title: '可容纳人数',
+      value: venue.value!.personLimit,
+      kind: 'number',
+      async check(typed, putBack) {
+        const personLimit = Number(typed)
+        if (!typed && !venue.value!.personLimit) return '请输入可容纳人数'
+        if (personLimit < 0) {
+          putBack()
+          return '不允许输入负数,请重新输入'
+        }
+        if (personLimit >= 1000 || personLimit === 0) {
+          putBack()
+          return '输入范围为1~999,请重新输入'
+        }
+        if (!Number.isInteger(personLimit)) return '请输入1~999之间的整数'
+        await save({ personLimit })
+      },
+    })
+
+  function editNotes() {
+    const value = venue.value!.detailInfo ?? ''
+    return editText({
+      title: '详细信息',
+      value,
+      kind: 'textarea',
+      // Longer notes that are stored already mustn't be cut when the editor opens.
+      max: Math.max(longestNotes, value.length),
+      async check(detailInfo) {
+        if (detailInfo.length > longestNotes) return '输入范围为200字,请重新输入'
+        await save({ detailInfo })
+      },
+    })
+  }
+
+  return { venue, hasFailed, load, editName, editLimit, editNotes }
+}
