@@ -1,0 +1,85 @@
+import { type Action, Refused } from '../../context'
+import type { Class } from '../../records'
+import { classRow } from '../../rows/classes'
+import { hasSameName, overlaps, roomClash } from '../../rules/clashes'
+import { looksAfter, readClass } from '../../rules/classes'
+import { dayOf } from '../../rules/days'
+import { keepTimetable, newTimetable, type Plan, planOf, reconcile } from '../../rules/schedule'
+import type { Store } from '../../store'
+
+const enrolment = ['check_enroll', 'zs_trace_tag', 'zs_class_tag']
+
+/** The values of a plan as they are sent: each can be missing or empty. */
+function planned(sent: Record<string, any>): Partial<Plan> {
+  const courseTotalNum = Number(sent.courseTotalNum) || 0
+  if (courseTotalNum > 999) throw new Refused('课时数量不能超过999次')
+  const { courseTimes, startDate, endDate } = sent
+  return { courseTimes, courseTotalNum, startDate: startDate || undefined, endDate: endDate || undefined }
+}
+
+/** Students come into a class with the charge that its lessons consume. */
+function readStudents(store: Store, orgId: number, stuIds: { stuId: unknown; chargeId: unknown }[] = []) {
+  return stuIds.map(({ stuId, chargeId }) => {
+    const enrollment = store.enrollments.find((each) => each.orgId === orgId && each.stuId === Number(stuId))
+    const charge = store.charges.get(chargeId)
+    if (!enrollment || charge?.enrollId !== enrollment.id) throw new Refused('所选学员的费用已不存在，请重新选择。')
+    return { enrollId: enrollment.id, chargeId: charge.id }
+  })
+}
+
+export default {
+  getClassList({ orgId }, { store, memberOf, now }) {
+    const member = memberOf(orgId)
+    const classes = store.classes.where('orgId', member.orgId).filter((each) => looksAfter(member, each))
+    return { classList: classes.map((each) => classRow(store, each, dayOf(now))) }
+  },
+
+  checkClassName({ orgId, className, startDate, endDate }, { store, memberOf }) {
+    const { orgId: own } = memberOf(orgId)
+    return { hasSameName: hasSameName(store, { orgId: own, name: className, startDate, endDate }) }
+  },
+
+  /** Fits the schedule of a class that is being created to its changed value. */
+  classCreateLink({ updatePro, courseId, ...sent }, { store, memberOf, now }) {
+    memberOf(store.courses.get(courseId)?.orgId)
+    return planOf(reconcile(newTimetable(), planned(sent), updatePro, dayOf(now)))
+  },
+
+  /** Tells of each make-up time whether it lies on a lesson. */
+  checkMakeupTimes({ makeupTimes, ...sent }, { user, now }) {
+    if (!user) return
+    const { hours } = reconcile(newTimetable(), planned(sent), 'courseTotalNum', dayOf(now))
+    return { checkResult: makeupTimes.map((time: any) => hours.some((lesson) => overlaps(lesson, time))) }
+  },
+
+  /** Creates a class with its class hours and students; with `checkClassroom` it only looks who else has the venue. */
+  createClass({ orgId, checkClassroom, stuIds, classType, courseMinusNum, ...sent }, { store, requireTag, now }) {
+    // A student's own class is created on the way of the enrolment.
+    const isOneToOne = store.courses.get(sent.courseId)?.courseType === '一对一'
+    const { orgId: own } = requireTag(orgId, 'jiaowu_all_tag', 'jiaowu_self_tag', ...(isOneToOne ? enrolment : []))
+    const { name = '', courseId, roomId, mainTeachId } = sent
+    const fields = readClass(store, own, { ...sent, name, courseId, roomId, mainTeachId }) as Class
+    const today = dayOf(now)
+    const timetable = reconcile(newTimetable(fields.roomId), planned(sent), 'courseTotalNum', today)
+    if (checkClassroom) return { checkResult: roomClash(store, timetable, today) }
+
+    const students = readStudents(store, own, stuIds)
+    const { courseTimes, startDate, endDate } = timetable
+    const created = store.classes.add({
+      ...fields,
+      orgId: own,
+      classType,
+      courseMinusNum: classType === '主题活动' ? Number(courseMinusNum) : 1,
+      classModel: '按周排课',
+      courseTimes,
+      startDate,
+      endDate,
+      fullClassNum: store.courses.get(fields.courseId)!.stuNum,
+      isOpen: true,
+    })
+    keepTimetable(store, created, timetable)
+    const [joinDate] = [startDate, today].sort()
+    for (const student of students) store.classStudents.add({ ...student, classId: created.id, joinDate })
+    return classRow(store, created, today)
+  },
+} satisfies Record<string, Action>

@@ -1,0 +1,30 @@
+import type { ClassRow } from '@/records/classInfo'
+import type { Class } from '../records'
+import { canDeleteClass } from '../rules/classes'
+import type { Store } from '../store'
+
+/** A class in the academic-affairs tab; what creates or changes one answers with it too. */
+export function classRow(store: Store, ownClass: Class, today: string): ClassRow {
+  const { id, name, age, isOpen, courseId, roomId, mainTeachId, courseTimes, startDate, endDate } = ownClass
+  const course = store.courses.get(courseId)!
+  return {
+    id,
+    name,
+    imgUrl: course.courseImg,
+    type: isOpen ? '已开放' : '已关闭',
+    state: endDate < today ? '已结束' : '进行中',
+    courseName: course.name,
+    courseType: course.courseType,
+    age: age.join('-'),
+    stuNum: store.classStudents.where('classId', id).filter(({ leaveDate }) => !leaveDate || leaveDate > today).length,
+    courseNum: store.classHours.where('classId', id).filter(({ state }) => state === '正常').length,
+    room: store.rooms.get(roomId)?.name ?? '',
+    mainTeach: store.orgTeachers.get(mainTeachId)?.name ?? '',
+    classTime: courseTimes
+      .map((slot) => `${slot.startTime}-${slot.endTime} ${slot.week.map((day) => `周${day}`).join('、')}`)
+      .join(' | '),
+    courseTime: `${startDate}-${endDate}`,
+    time: id,
+    isDelete: canDeleteClass(store, ownClass),
+  }
+}
