@@ -3,7 +3,10 @@ import type { User } from './records'
 import { Store } from './store'
 
 /** A module of the paths is a file, or a folder of files where it is large. */
-const files = import.meta.glob<Record<string, Action>>('./paths/**/*.ts', { eager: true, import: 'default' })
+const files = import.meta.glob<Record<string, Action>>(['./paths/**/*.ts', '!**/*.test.ts'], {
+  eager: true,
+  import: 'default',
+})
 
 const actions = new Map<string, Action>()
 for (const [file, itsActions] of Object.entries(files)) {
