@@ -149,6 +149,8 @@ export interface Class {
   startDate: string
   endDate: string
   fullClassNum?: number
+  /** Set aside for lessons that make up for missed ones. */
+  makeupTimes?: { date: string; startTime: string; endTime: string }[]
   isOpen: boolean
 }
 
@@ -237,6 +239,8 @@ export interface Charge {
   /** "-1" without a limit, "0" none. */
   leaveTimes: string
   salesmanId?: Id
+  /** No class hours are taken from it for the time being. */
+  isFrozen?: boolean
 }
 
 export interface ClassStudent {

@@ -1,6 +1,7 @@
 import type { ClassRow } from '@/records/classInfo'
 import type { Class } from '../records'
 import { canDeleteClass } from '../rules/classes'
+import { placesIn } from '../rules/classStudents'
 import type { Store } from '../store'
 
 /** A class in the academic-affairs tab; what creates or changes one answers with it too. */
@@ -16,7 +17,7 @@ export function classRow(store: Store, ownClass: Class, today: string): ClassRow
     courseName: course.name,
     courseType: course.courseType,
     age: age.join('-'),
-    stuNum: store.classStudents.where('classId', id).filter(({ leaveDate }) => !leaveDate || leaveDate > today).length,
+    stuNum: placesIn(store, id, today).length,
     courseNum: store.classHours.where('classId', id).filter(({ state }) => state === '正常').length,
     room: store.rooms.get(roomId)?.name ?? '',
     mainTeach: store.orgTeachers.get(mainTeachId)?.name ?? '',

@@ -3,6 +3,12 @@ import type { Store } from '../store'
 
 const noticeDays = 7
 
+/** Full years on a day, both as yyyy/MM/dd. */
+export function ageOn(birthday: string, day: string): number {
+  const years = Number(day.slice(0, 4)) - Number(birthday.slice(0, 4))
+  return day.slice(5) < birthday.slice(5) ? years - 1 : years
+}
+
 /** The institution's students whose birthday is today or within a week. */
 export function comingBirthdays({ enrollments, students }: Store, orgId: number, now: Date): Student[] {
   const days = Array.from({ length: noticeDays + 1 }, (_, ahead) => {

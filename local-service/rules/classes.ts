@@ -53,8 +53,17 @@ export function readClass(store: Store, orgId: number, sent: Record<string, any>
   if ('courseId' in sent) fields.courseId = own(store.courses.get(sent.courseId), '请选择所属课程')
   if ('roomId' in sent) fields.roomId = own(store.rooms.get(sent.roomId), '请选择上课场地')
   if ('mainTeachId' in sent) fields.mainTeachId = teacher(sent.mainTeachId)
-  if ('pkTeachId' in sent) fields.pkTeachId = sent.pkTeachId ? teacher(sent.pkTeachId) : undefined
+  // -1 stands for nobody.
+  if ('pkTeachId' in sent) fields.pkTeachId = Number(sent.pkTeachId) > 0 ? teacher(sent.pkTeachId) : undefined
   if ('bxTeachId' in sent) fields.bxTeachId = (sent.bxTeachId ?? []).map(teacher)
   if ('age' in sent) fields.age = readAges(sent.age)
+  if ('fullClassNum' in sent) {
+    fields.fullClassNum = Number(sent.fullClassNum)
+    if (!Number.isInteger(fields.fullClassNum) || fields.fullClassNum < 1 || fields.fullClassNum > 999) {
+      throw new Refused('满班人数应为1~999之间的整数')
+    }
+  }
+  if ('isOpen' in sent) fields.isOpen = Boolean(sent.isOpen)
+  if ('makeupTimes' in sent) fields.makeupTimes = sent.makeupTimes ?? undefined
   return fields
 }

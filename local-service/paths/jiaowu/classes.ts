@@ -3,28 +3,18 @@ import type { Class } from '../../records'
 import { classRow } from '../../rows/classes'
 import { hasSameName, overlaps, roomClash } from '../../rules/clashes'
 import { looksAfter, readClass } from '../../rules/classes'
+import { readStudents } from '../../rules/classStudents'
 import { dayOf } from '../../rules/days'
 import { keepTimetable, newTimetable, type Plan, planOf, reconcile } from '../../rules/schedule'
-import type { Store } from '../../store'
 
 const enrolment = ['check_enroll', 'zs_trace_tag', 'zs_class_tag']
 
 /** The values of a plan as they are sent: each can be missing or empty. */
-function planned(sent: Record<string, any>): Partial<Plan> {
+export function planned(sent: Record<string, any>): Partial<Plan> {
   const courseTotalNum = Number(sent.courseTotalNum) || 0
   if (courseTotalNum > 999) throw new Refused('课时数量不能超过999次')
   const { courseTimes, startDate, endDate } = sent
   return { courseTimes, courseTotalNum, startDate: startDate || undefined, endDate: endDate || undefined }
-}
-
-/** Students come into a class with the charge that its lessons consume. */
-function readStudents(store: Store, orgId: number, stuIds: { stuId: unknown; chargeId: unknown }[] = []) {
-  return stuIds.map(({ stuId, chargeId }) => {
-    const enrollment = store.enrollments.find((each) => each.orgId === orgId && each.stuId === Number(stuId))
-    const charge = store.charges.get(chargeId)
-    if (!enrollment || charge?.enrollId !== enrollment.id) throw new Refused('所选学员的费用已不存在，请重新选择。')
-    return { enrollId: enrollment.id, chargeId: charge.id }
-  })
 }
 
 export default {

@@ -1,0 +1,70 @@
+import { getCamelChars } from '@/service/pinyin'
+import { type Action, Refused } from '../context'
+import type { Enrollment } from '../records'
+import { chargeChoice } from '../rows/charges'
+import { ageOn } from '../rules/birthdays'
+import { isPlaceOn, placesIn } from '../rules/classStudents'
+import { dayOf } from '../rules/days'
+import { balanceOf } from '../rules/ledger'
+import type { Store } from '../store'
+
+const byName = new Intl.Collator('zh-CN')
+
+const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ#'
+
+function letterOf(name: string): string {
+  const letter = getCamelChars(name).charAt(0).toUpperCase()
+  return letter && letters.includes(letter) ? letter : '#'
+}
+
+function studentRow(store: Store, { id, stuId }: Enrollment, today: string) {
+  const { name, aliasname, birthday, portraitLink } = store.students.get(stuId)!
+  const places = store.classStudents.where('enrollId', id).filter((place) => isPlaceOn(place, today))
+  return {
+    stuId,
+    enrollId: id,
+    stuName: name,
+    stuAliasname: aliasname,
+    stuAge: ageOn(birthday, today),
+    phone: store.parents.where('enrollId', id)[0]?.phone ?? '',
+    portraitLink,
+    classNames: places.map(({ classId }) => store.classes.get(classId)!.name),
+  }
+}
+
+export default {
+  /** The students in reading by their initial letters; those of the class are marked. */
+  getStudentList({ orgId, classId }, { store, memberOf, now }) {
+    const { orgId: own } = memberOf(orgId)
+    const today = dayOf(now)
+    const present = new Set(placesIn(store, Number(classId), today).map(({ enrollId }) => enrollId))
+    const rows = store.enrollments
+      .where('orgId', own)
+      .filter(({ state }) => state === '在读')
+      .map((enrollment) => ({ ...studentRow(store, enrollment, today), hasChecked: present.has(enrollment.id) }))
+      .sort((a, b) => byName.compare(a.stuName, b.stuName))
+    const groups = [...letters].map((tag) => ({
+      tag,
+      selectedStudent: rows.filter(({ stuName }) => letterOf(stuName) === tag),
+    }))
+    return { stus: groups.filter(({ selectedStudent }) => selectedStudent.length) }
+  },
+
+  /** A student's charges that can pay for a course: its own, and others with something left on them. */
+  getStuCharge({ orgId, courseId, enrollId }, { store, memberOf, now }) {
+    const { orgId: own } = memberOf(orgId)
+    const course = store.courses.get(courseId)
+    if (course?.orgId !== own) throw new Refused('该课程已被删除')
+    const today = dayOf(now)
+    const charges = store.charges
+      .where('enrollId', Number(enrollId))
+      .filter((charge) => charge.orgId === own)
+      .filter(
+        (charge) =>
+          charge.courseId === course.id ||
+          (!balanceOf(store, charge).isUsedUp && !(charge.endDate && charge.endDate < today)),
+      )
+      .sort((a, b) => Number(b.courseId === course.id) - Number(a.courseId === course.id))
+    return { getStuChargeList: charges.map((charge) => chargeChoice(store, charge, course, today)) }
+  },
+} satisfies Record<string, Action>

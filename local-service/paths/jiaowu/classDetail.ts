@@ -1,0 +1,50 @@
+import { type Action, Refused } from '../../context'
+import { classDetail } from '../../rows/classDetail'
+import { classRow } from '../../rows/classes'
+import { roomClash } from '../../rules/clashes'
+import { editableClass, readClass } from '../../rules/classes'
+import { leaveClass, placesIn } from '../../rules/classStudents'
+import { dayOf } from '../../rules/days'
+import { dateLimits, keepTimetable, planOf, reconcile, relocate, timetableOf } from '../../rules/schedule'
+import { planned } from './classes'
+
+export default {
+  getClass({ classId }, { store, memberOf, now }) {
+    const found = store.classes.get(classId)
+    if (!found) throw new Refused('该班级已被删除')
+    return classDetail(store, found, memberOf(found.orgId), dayOf(now))
+  },
+
+  /** Saves the fields that are sent. With `checkClassroom` it only looks who else has the venue at the class's times. */
+  updateClass({ classId, checkClassroom, ...sent }, context) {
+    const { store, now } = context
+    const today = dayOf(now)
+    const ownClass = editableClass(context, classId)
+    const fields = readClass(store, ownClass.orgId, sent)
+    if (fields.roomId) {
+      const moved = relocate(timetableOf(store, ownClass), fields.roomId, today)
+      if (checkClassroom) return { checkResult: roomClash(store, moved, today, ownClass.id) }
+      keepTimetable(store, ownClass, moved)
+    }
+    return classRow(store, store.classes.add({ ...ownClass, ...fields }), today)
+  },
+
+  /** Fits the schedule of a class to its changed value; with `checkClassroom` it only looks who else has the venue. */
+  classUpdateLink({ classId, updatePro, checkClassroom, ...sent }, context) {
+    const { store, now } = context
+    const today = dayOf(now)
+    const ownClass = editableClass(context, classId)
+    if (ownClass.classModel === '按日期排课') throw new Refused('调整课时请在电脑端操作')
+    const fitted = reconcile(timetableOf(store, ownClass), planned(sent), updatePro, today)
+    if (checkClassroom) return { checkResult: roomClash(store, fitted, today, ownClass.id) }
+    keepTimetable(store, ownClass, fitted)
+    return { ...planOf(fitted), ...dateLimits(fitted) }
+  },
+
+  deleteClassAllStu({ classId }, context) {
+    const { store, now } = context
+    const ownClass = editableClass(context, classId)
+    for (const place of placesIn(store, ownClass.id, dayOf(now))) leaveClass(store, place, ownClass, dayOf(now))
+    return { result: true }
+  },
+} satisfies Record<string, Action>
