@@ -1,7 +1,42 @@
-import type { Charge, Class, ClassHour, ClassStudent, StudentAttendance } from '#service/records'
+import type { Charge, Class, ClassHour, ClassStudent, Course, PriceStandard, StudentAttendance } from '#service/records'
 import type { Store } from '#service/store'
 
 /** Records for a test: each builder stores one, with what the test says about it and plain values for the rest. */
+
+const firstOrg = ({ orgs }: Store) => [...orgs][0]?.id ?? 1
+
+export const aStandard = (store: Store, given: Partial<PriceStandard> = {}) =>
+  store.priceStandards.add({
+    orgId: firstOrg(store),
+    name: '测试收费标准',
+    isEnable: true,
+    singleTryCoursePrice: '50',
+    unitPriceStandard: '100',
+    tryCoursePack: [],
+    pricePack: [],
+    remarks: '',
+    ...given,
+  })
+
+/** With a fee standard of its own, unless one is given. */
+export const aCourse = (store: Store, given: Partial<Course> = {}) =>
+  store.courses.add({
+    orgId: firstOrg(store),
+    name: '测试课程',
+    courseType: '班级教学',
+    subject: '素质教育 - 美术',
+    courseImg: '',
+    age: [3, 12],
+    spendId: given.spendId ?? aStandard(store).id,
+    isReduceHour: true,
+    courseExtendNum: '不限次数',
+    absenceNum: '不限次数',
+    isCollectMakeup: false,
+    imgs: [],
+    courseInfo: '',
+    isCourse: true,
+    ...given,
+  })
 
 export const aClass = (store: Store, given: Partial<Class> = {}) =>
   store.classes.add({

@@ -2,6 +2,7 @@ import { allSubjects, subjectTable } from '@/service/subjectTable'
 import { type Action, Refused } from '../context'
 import type { Course, OrgTeacher } from '../records'
 import { canDeleteCourse, courseChoice } from '../rows/courses'
+import { isTaughtBy, removeClass } from '../rules/classes'
 import type { Store } from '../store'
 
 /** Finds courses by the names of the levels, joined by "-", or by the id of a subject or a group. */
@@ -20,19 +21,9 @@ function isAbout({ subject }: Course, wanted: unknown): boolean {
 const seesAll = ['boss_tag', 'ceo_tag', 'guanli_tag', 'jiaowu_all_tag']
 const seesOwn = ['jiaowu_self_tag', 'jiaoxue_tag']
 
-function isTaughtBy({ id, tags }: OrgTeacher, { classes }: Store, course: Course): boolean {
-  if (tags.some((tag) => seesAll.includes(tag)) || !tags.some((tag) => seesOwn.includes(tag))) return true
-  return classes
-    .filter(({ courseId }) => courseId === course.id)
-    .some(({ mainTeachId, pkTeachId, bxTeachId }) => [mainTeachId, pkTeachId, ...bxTeachId].includes(id))
-}
-
-/** A class that was never taught goes with its class hours and students. */
-function removeClass(store: Store, id: number) {
-  for (const table of [store.classHours, store.classStudents]) {
-    for (const row of table.filter(({ classId }) => classId === id)) table.remove(row.id)
-  }
-  store.classes.remove(id)
+function isOwn(member: OrgTeacher, { classes }: Store, { id }: Course): boolean {
+  const holds = (tags: string[]) => tags.some((tag) => member.tags.includes(tag))
+  return holds(seesAll) || !holds(seesOwn) || classes.where('courseId', id).some((each) => isTaughtBy(each, member))
 }
 
 const isLike = (a: Course, b?: Course) =>
@@ -43,19 +34,15 @@ export default {
   getList({ orgId, dataSource, searchText = '', subject, courseId }, { store, memberOf }) {
     const member = memberOf(orgId)
     const sets: Record<number, (course: Course) => boolean> = {
-      1: (course) => isTaughtBy(member, store, course),
+      1: (course) => isOwn(member, store, course),
       3: ({ courseType }) => courseType !== '一对一',
       4: ({ isCourse }) => isCourse,
       5: (course) => isLike(course, store.courses.get(courseId)),
     }
     const isOffered = sets[dataSource] ?? (() => true)
-    const found = store.courses.filter(
-      (course) =>
-        course.orgId === member.orgId &&
-        course.name.includes(searchText.trim()) &&
-        isAbout(course, subject) &&
-        isOffered(course),
-    )
+    const found = store.courses
+      .where('orgId', member.orgId)
+      .filter((course) => course.name.includes(searchText.trim()) && isAbout(course, subject) && isOffered(course))
     return { courseList: found.map((course) => courseChoice(store, course)) }
   },
 
@@ -64,8 +51,8 @@ export default {
     if (!course) throw new Refused('该课程已被删除')
     requireTag(course.orgId, 'jiaowu_all_tag')
     if (!canDeleteCourse(store, course)) throw new Refused('该课程下的班级已有学员考勤记录，不可删除')
-    if (store.charges.find(({ courseId }) => courseId === course.id)) throw new Refused('该课程已有学员缴费，不可删除')
-    for (const each of store.classes.filter(({ courseId }) => courseId === course.id)) removeClass(store, each.id)
+    if (store.charges.where('courseId', course.id).length) throw new Refused('该课程已有学员缴费，不可删除')
+    for (const each of store.classes.where('courseId', course.id)) removeClass(store, each.id)
     store.courses.remove(course.id)
     return { result: true }
   },

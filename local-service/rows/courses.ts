@@ -1,17 +1,13 @@
 import type { CourseChoice, CourseRow } from '@/records/course'
 import type { Course } from '../records'
+import { canDeleteClass } from '../rules/classes'
 import type { Store } from '../store'
 
 const showAge = ({ age }: Course) => age.join('-')
 
-const classesOf = ({ classes }: Store, { id }: Course) => classes.filter(({ courseId }) => courseId === id)
-
 /** A course goes only while none of its classes has attendance records. */
-export function canDeleteCourse(store: Store, course: Course): boolean {
-  const classIds = new Set(classesOf(store, course).map(({ id }) => id))
-  const isOfCourse = (classhourId: number) => classIds.has(store.classHours.get(classhourId)?.classId ?? 0)
-  return !store.studentAttendance.find(({ classhourId, state }) => state !== '未处理' && isOfCourse(classhourId))
-}
+export const canDeleteCourse = (store: Store, { id }: Course) =>
+  store.classes.where('courseId', id).every((each) => canDeleteClass(store, each))
 
 /** A course in the academic-affairs tab; what creates or changes one answers with it too. */
 export function courseRow(store: Store, course: Course): CourseRow {
@@ -21,7 +17,7 @@ export function courseRow(store: Store, course: Course): CourseRow {
     name,
     imgUrl: courseImg,
     state: isCourse ? '已开课' : '已关闭',
-    hasClass: classesOf(store, course).length > 0,
+    hasClass: store.classes.where('courseId', id).length > 0,
     age: showAge(course),
     totalNum: courseTotalNum,
     weekNum,

@@ -5,9 +5,8 @@ import type { Course } from '../../records'
 import { canDeleteCourse, courseRow } from '../../rows/courses'
 import type { Store } from '../../store'
 
-const hasName = (store: Store, orgId: unknown, name: unknown, except?: Course) =>
-  store.courses.find((course) => course.orgId === Number(orgId) && course.name === name && course !== except) !==
-  undefined
+const hasName = (store: Store, orgId: number, name: unknown, except?: Course) =>
+  store.courses.where('orgId', orgId).some((course) => course.name === name && course !== except)
 
 /** A number may come as a text, and an empty one means none. */
 const countOf = (value: unknown) => Number(value) || undefined
@@ -51,7 +50,7 @@ function read(store: Store, orgId: number, sent: Record<string, any>, before?: C
 }
 
 /** Students have paid for the course by its fee standard. */
-const isPaidFor = (store: Store, { id }: Course) => store.charges.find(({ courseId }) => courseId === id) !== undefined
+const isPaidFor = (store: Store, { id }: Course) => store.charges.where('courseId', id).length > 0
 
 function courseOf({ store, memberOf }: Context, id: unknown): Course {
   const course = store.courses.get(id)
@@ -64,18 +63,17 @@ export default {
   /** What the institution has: a list of something that isn't there needn't be asked for. */
   hasCourseAndClass({ orgId }, { store, memberOf }) {
     const { orgId: own } = memberOf(orgId)
-    const classes = store.classes.filter((each) => each.orgId === own)
-    const ids = new Set(classes.map(({ id }) => id))
+    const classes = store.classes.where('orgId', own)
     return {
-      hasCourse: store.courses.find((course) => course.orgId === own) !== undefined,
+      hasCourse: store.courses.where('orgId', own).length > 0,
       hasClass: classes.length > 0,
-      hasSchedule: store.classHours.find(({ classId }) => ids.has(classId)) !== undefined,
+      hasSchedule: classes.some(({ id }) => store.classHours.where('classId', id).length > 0),
     }
   },
 
   getCourseList({ orgId }, { store, memberOf }) {
     const { orgId: own } = memberOf(orgId)
-    return { courseList: store.courses.filter((course) => course.orgId === own).map((each) => courseRow(store, each)) }
+    return { courseList: store.courses.where('orgId', own).map((each) => courseRow(store, each)) }
   },
 
   getSubject({ orgId }, { memberOf }) {
@@ -90,8 +88,7 @@ export default {
   },
 
   checkCourseName({ orgId, courseName }, { store, memberOf }) {
-    memberOf(orgId)
-    return { hasSameName: hasName(store, orgId, courseName) }
+    return { hasSameName: hasName(store, memberOf(orgId).orgId, courseName) }
   },
 
   createCourse({ orgId, ...sent }, { store, requireTag }) {

@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest'
+import type { Service } from '#service/service'
+import { myCache } from '@/service/bags'
+import { pick } from '@/service/handOver'
+import { aCourse, aStandard } from '../../../test/builders'
+import { openApp } from '../../../test/openApp'
+
+const standardId = 31
+
+function prepare({ store }: Service) {
+  for (const { id } of store.courses) store.courses.remove(id)
+  aStandard(store, { id: standardId, unitPriceStandard: '120' })
+  aCourse(store, { id: 41, name: '儿童画', subject: '素质教育 - 美术 - 儿童画', spendId: standardId })
+  aCourse(store, { id: 42, name: '街舞', subject: '素质教育 - 舞蹈 - 街舞', courseType: '一对一' })
+  aCourse(store, { id: 43, name: '素描', subject: '素质教育 - 美术 - 素描', isCourse: false })
+}
+
+async function openPicker(inputs: Partial<typeof myCache>) {
+  const app = await openApp('aboutme', { as: 'headmaster', prepare })
+  const choice = pick('TU411SelectPreCourse', myCache, { dataSource: 7, ...inputs })
+  await app.settle()
+  const isTicked = (name: string) => app.find(name).closest('[aria-checked]')!.getAttribute('aria-checked') === 'true'
+  return { app, choice, isTicked }
+}
+
+test('one course is handed back with its fee standard', async () => {
+  const { app, choice, isTicked } = await openPicker({ funSource: 3, courseId: '41' })
+  expect(app.text()).not.toContain('全部课程')
+  expect([isTicked('儿童画'), isTicked('街舞')]).toEqual([true, false])
+  await app.tap('儿童画')
+  expect(await choice).toMatchObject({
+    courseId: 41,
+    courseName: '儿童画',
+    courseType: '班级教学',
+    priceStandardId: standardId,
+    unitPrice: 120,
+    subjectName: '儿童画费用',
+  })
+})
+
+test('all courses can be chosen in place of one; leaving changes nothing', async () => {
+  const { app, choice } = await openPicker({ funSource: 2, courseId: 41, courseName: '儿童画' })
+  await app.tap('全部课程')
+  expect(await choice).toMatchObject({ courseId: '', courseName: '全部课程' })
+  const next = pick('TU411SelectPreCourse', myCache, { funSource: 2 })
+  await app.settle()
+  await app.back()
+  expect(await next).toBeUndefined()
+})
+
+test('several courses keep the order of the taps, also those that a filter hides', async () => {
+  const given = [43, 41]
+  const { app, choice, isTicked } = await openPicker({ funSource: 1, courseId: given })
+  expect(app.text(), 'closed ones are hidden at first').not.toContain('素描')
+  await app.tap('儿童画')
+  await app.tap('街舞')
+  await app.type('搜索课程', '儿童')
+  await app.tap('儿童画')
+  expect(isTicked('儿童画')).toBe(true)
+  await app.tap('保存')
+  expect(await choice).toMatchObject({ courseId: [43, 42, 41], courseName: ['素描', '街舞', '儿童画'] })
+  expect(given, 'the list of the one who asked').toEqual([43, 41])
+})
+
+test('without a course nothing is saved', async () => {
+  const { app } = await openPicker({ funSource: 1, courseId: [] })
+  await app.tap('保存')
+  expect(app.text()).toContain('请至少选择1个课程!')
+})
+
+test('the list is filtered by subject and state; the next picker keeps the state', async () => {
+  const { app } = await openPicker({ funSource: 3 })
+  await app.tap('已开课')
+  await app.tap('已关闭')
+  expect(app.text()).toContain('素描')
+  await app.tap('全部科目')
+  await app.tap('舞蹈')
+  expect(app.sent('/course/getList').at(-1)).toMatchObject({ subject: '素质教育-舞蹈', dataSource: 7 })
+  expect(app.text()).toContain('暂无可选课程')
+
+  await app.back()
+  pick('TU411SelectPreCourse', myCache, { funSource: 3 })
+  await app.settle()
+  expect(app.text()).toContain('全部科目已关闭')
+  expect(app.text()).toContain('素描')
+})
+
+test('a list that did not come can be asked for again', async () => {
+  const app = await openApp('aboutme', { as: 'headmaster', prepare })
+  app.service.cutNext('/course/getList')
+  pick('TU411SelectPreCourse', myCache, { funSource: 3 })
+  await app.settle()
+  expect(app.text()).not.toContain('暂无可选课程')
+  await app.tap('重试')
+  expect(app.text()).toContain('儿童画')
+})
