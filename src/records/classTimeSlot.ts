@@ -13,7 +13,6 @@ export interface SlotSummary {
   weeks: string
   beginTime: string
   endTime: string
-  deleteBtn?: boolean
 }
 
 /** One day of a slot. */

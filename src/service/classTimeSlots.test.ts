@@ -15,7 +15,7 @@ test.each([
 ])('a slot on $weeks keeps its days and times in every form', ({ week, weeks, text, days }) => {
   const slot = { week, ...times }
   const summary = toSlotSummary(slot)
-  expect(summary).toEqual({ weeks, beginTime: '18:00', endTime: '19:30', deleteBtn: true })
+  expect(summary).toEqual({ weeks, beginTime: '18:00', endTime: '19:30' })
   expect(toClassSlot(summary)).toEqual(slot)
   expect(slotText(slot)).toBe(text)
   expect(toSlotDays(slot)).toEqual(days.map((weekday) => ({ weekday, beginTime: '18:00', endTime: '19:30' })))

@@ -20,7 +20,6 @@ export const toSlotSummary = ({ week, startTime, endTime }: ClassTimeSlot): Slot
   weeks: week.length >= 7 ? everyDay : dayNames(week).join(''),
   beginTime: startTime,
   endTime,
-  deleteBtn: true,
 })
 
 export const toSlotDays = ({ week, startTime, endTime }: ClassTimeSlot): SlotDay[] =>
