@@ -1,0 +1,139 @@
+import { computed, reactive, ref, shallowReactive, watch } from 'vue'
+import { back } from '@/app/history'
+import { useOverlay } from '@/app/overlays'
+import { shortToast, showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/useLoaded'
+import { isPhone } from '@/plugins/device'
+import type { Id } from '@/records/id'
+import type { KeyPosts, OrgTeacherRow } from '@/records/orgTeacher'
+import { type ChosenTeacher, chooseteachers } from '@/service/bags'
+import { getLogin } from '@/service/environment'
+import { answer } from '@/service/handOver'
+import { postsOf } from '@/service/keyPosts'
+import { req } from '@/service/requests'
+
+export const statuses = ['不限', '在职老师', '离职老师']
+export const permissions = ['不限', '管理权限', '教务权限', '教学权限', '招生权限']
+
+const mostInFeed = 10
+
+interface Reply extends KeyPosts {
+  teacherInfoList?: OrgTeacherRow[]
+}
+
+/**
+ * Lets the user choose one teacher, several, or up to ten to search the feed by. Those chosen are kept apart from the
+ * list, so that a filter or search that hides them changes nothing.
+ */
+export function selectTeachCommonCtrl() {
+  const { type, hascheckedlist, deleteTeacherIdList, selNameList, hideClear } = chooseteachers
+  const title = chooseteachers.title || '选择老师'
+  const isFeedSearch = title === '选择老师搜索动态'
+  const isMultiple = !isFeedSearch && (type === 3 || type === 'All')
+
+  const filter = reactive({
+    name: '',
+    openTag: chooseteachers.openTag || '在职老师',
+    roleType: chooseteachers.roleType?.replace('老师', '权限') || '不限',
+  })
+
+  /** Ids are compared as texts. */
+  const ticked = reactive(new Set(hascheckedlist.map(String)))
+  const excluded = new Set(deleteTeacherIdList.map(String))
+  /** Every teacher that was listed, in that order. */
+  const known = shallowReactive(new Map<string, ChosenTeacher>())
+  selNameList?.forEach((aliasname, index) => {
+    known.set(String(hascheckedlist[index]), { orgTeacherId: hascheckedlist[index], aliasname })
+  })
+  const chosen = computed(() => [...known].filter(([id]) => ticked.has(id)).map(([, teacher]) => teacher))
+  const isTicked = ({ orgTeacherId }: { orgTeacherId?: Id }) => ticked.has(String(orgTeacherId))
+
+  const ask = (filter: object) =>
+    req<Reply>('/orgteacher/getteacherbyorgidandteachername', { orgId: getLogin.orgId, ...filter }, { quiet: true })
+
+  const { value, hasFailed, load } = useLoaded(async () => {
+    const reply = await ask(filter)
+    const rows = (reply.teacherInfoList ?? []).filter(({ orgTeacherId }) => !excluded.has(String(orgTeacherId)))
+    for (const row of rows) known.set(String(row.orgTeacherId), row)
+    if (isMultiple && [...ticked].some((id) => !known.has(id))) await findHidden()
+    return rows.map((row) => ({ ...row, posts: postsOf(reply, row.orgTeacherId) }))
+  })
+
+  /** Chosen earlier, and hidden by the filter that the list opens with: they stay chosen. */
+  async function findHidden() {
+    const { teacherInfoList = [] } = await ask({ name: '', openTag: '不限', roleType: '不限' })
+    for (const row of teacherInfoList) if (isTicked(row)) known.set(String(row.orgTeacherId), row)
+    for (const id of ticked) if (!known.has(id)) ticked.delete(id)
+  }
+
+  watch(() => [filter.openTag, filter.roleType], load)
+  watch(
+    () => filter.name,
+    async () => {
+      await load()
+      if (isPhone && !hasFailed.value) shortToast(`共筛选出${value.value!.length}位老师！`)
+    },
+  )
+
+  const isAllSel = computed(() => !!value.value?.length && value.value.every(isTicked))
+
+  function allCheck() {
+    const change = isAllSel.value ? 'delete' : 'add'
+    for (const { orgTeacherId } of value.value!) ticked[change](String(orgTeacherId))
+  }
+
+  function selTeach({ orgTeacherId }: { orgTeacherId?: Id }) {
+    const id = String(orgTeacherId)
+    if (!isFeedSearch && !isMultiple) {
+      chooseteachers.teacherlist = [known.get(id)!]
+      return answer()
+    }
+    if (ticked.delete(id)) return
+    if (isFeedSearch && ticked.size >= mostInFeed) return showAlert(`最多同时搜索${mostInFeed}个老师`)
+    ticked.add(id)
+  }
+
+  const isLooking = ref(false)
+  useOverlay(isLooking)
+  watch(
+    () => chosen.value.length,
+    (count) => {
+      if (count === 0) isLooking.value = false
+    },
+  )
+
+  function ok() {
+    if (isFeedSearch) {
+      if (!chosen.value.length) return showAlert('请至少选择1个老师进行搜索')
+      // The feed takes them as one: a list of ids and their joined names.
+      const orgTeacherId = chosen.value.map((teacher) => teacher.orgTeacherId)
+      const aliasname = chosen.value.map((teacher) => teacher.aliasname).join('、')
+      Object.assign(chooseteachers, { teacherlist: [{ orgTeacherId, aliasname }] })
+    } else {
+      chooseteachers.teacherlist = chosen.value
+    }
+    return answer()
+  }
+
+  return {
+    title,
+    isFeedSearch,
+    isMultiple,
+    canClear: !isFeedSearch && !isMultiple && hascheckedlist.length > 0 && !hideClear,
+    filter,
+    teachers: value,
+    hasFailed,
+    load,
+    isTicked,
+    selTeach,
+    isAllSel,
+    allCheck,
+    chosen,
+    isLooking,
+    clearClick: () => ticked.clear(),
+    ok,
+    goBack: back,
+    /** Hands back nobody. */
+    clear: answer,
+  }
+}
