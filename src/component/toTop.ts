@@ -1,8 +1,15 @@
-import { type InjectionKey, inject, provide } from 'vue'
+import { getCurrentInstance, type InjectionKey, inject, provide, type Ref } from 'vue'
 
-const key: InjectionKey<() => void> = Symbol('toTop')
+const key: InjectionKey<Ref<HTMLElement | undefined>> = Symbol('content')
 
-/** Lets search and filters in a screen take its list back to the top, where the new rows begin. */
-export const provideToTop = (toTop: () => void) => provide(key, toTop)
+/** Lets search and filters in a screen's head take its list back to the top, where the new rows begin. */
+export const provideContent = (content: Ref<HTMLElement | undefined>) => provide(key, content)
 
-export const useToTop = () => inject(key, () => {})
+/** For a control above a list. One that scrolls along with the list stays where the user has it. */
+export function useToTop(): () => void {
+  const content = inject(key, undefined)
+  const control = getCurrentInstance()!
+  return () => {
+    if (content?.value && !content.value.contains(control.proxy!.$el)) content.value.scrollTop = 0
+  }
+}
