@@ -9,9 +9,9 @@ test('a browser keeps a secret over a reload, encrypted with a key that it never
   const store = (run: string) =>
     page.evaluate(`import('/src/plugins/protectedStore.ts').then(async (store) => { ${run} })`)
 
-  await store(`await store.writeProtected('account', 'secret')`)
+  await store(`await store.writeProtected('note', 'secret')`)
   await page.reload()
-  expect(await store(`return store.readProtected('account')`)).toBe('secret')
+  expect(await store(`return store.readProtected('note')`)).toBe('secret')
 
   const [key, entry] = await page.evaluate(async () => {
     const result = <T>(request: IDBRequest<T>) =>
@@ -25,6 +25,6 @@ test('a browser keeps a secret over a reload, encrypted with a key that it never
   expect(key).toEqual({ isGivenOut: false })
   expect(entry).not.toContain('secret')
 
-  await store(`await store.removeProtected('account')`)
-  expect(await store(`return store.readProtected('account')`)).toBeNull()
+  await store(`await store.removeProtected('note')`)
+  expect(await store(`return store.readProtected('note')`)).toBeNull()
 })
