@@ -3,10 +3,11 @@ import { tellError } from '@/app/errors'
 import { useLatest } from './useLatest'
 
 /**
- * What a screen shows of a reply: asked for at once, and again by `load`, as when a filter has changed. Only the reply
- * to the latest question counts. After a failure, of which the user is told, `LoadFailed` offers another try.
+ * What a screen shows of a reply: asked for at once, unless `isLater`, and by each `load`, as when a filter has changed.
+ * Only the reply to the latest question counts. After a failure, of which the user is told, `LoadFailed` offers another
+ * try.
  */
-export function useLoaded<Value>(ask: () => Promise<Value>) {
+export function useLoaded<Value>(ask: () => Promise<Value>, { isLater = false } = {}) {
   const latest = useLatest()
   const value = ref() as Ref<Value | undefined>
   const hasFailed = ref(false)
@@ -20,6 +21,6 @@ export function useLoaded<Value>(ask: () => Promise<Value>) {
       tellError(error)
     }
   }
-  load()
+  if (!isLater) load()
   return { value, hasFailed, load }
 }

@@ -3,9 +3,9 @@ export const ages: readonly number[] = [...Array(16).keys(), 18, 20, 30, 40, 50,
 
 export const ageLabels = ['最小年龄', '最大年龄'] as const
 
-/** What the second wheel offers: a range doesn't end below its beginning. */
-export const upperAges = (lowest: number) =>
-  ages.map((age) => ({ text: String(age), value: age, disabled: age < lowest }))
+/** What the second wheel offers: a range doesn't end below its beginning, and `isWide` not at it either. */
+export const upperAges = (lowest: number, isWide = false) =>
+  ages.map((age) => ({ text: String(age), value: age, disabled: isWide ? age <= lowest : age < lowest }))
 
 /** Reads a range in any of its forms: [3, 12], ["3", "12"], "3-12" and "3-12岁". */
 export function readAges(range: unknown): [number, number] {
