@@ -1,7 +1,8 @@
 import { sha1 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-import type { OrgTeacher } from '../records'
+import type { Id, Org, OrgTeacher } from '../records'
 import type { Store } from '../store'
+import type { Sex } from './names'
 
 export const samplePassword = '123456'
 
@@ -41,6 +42,7 @@ export const sampleAccounts = [
 ]
 
 export const digest = (password: string) => bytesToHex(sha1(utf8ToBytes(password)))
+const samplePasswordDigest = digest(samplePassword)
 
 const slides = [
   {
@@ -53,11 +55,52 @@ const slides = [
   { url: '/storage/app/advertisement/2.png' },
 ]
 
-/** The sample accounts with the institutions that they belong to; returns the members of the first one. */
-export function seedPeople(store: Store): OrgTeacher[] {
-  const users = sampleAccounts.map(({ phone }) =>
-    store.users.add({ phone, pwd: digest(samplePassword), mail: '', posterText: '', isIosAuditAccount: false }),
+/** Drawn faces of women and men. */
+const portraits = [
+  [1, 2, 4, 6, 8],
+  [3, 5, 7],
+]
+
+interface Person {
+  phone: string
+  name: string
+  aliasname: string
+  sex: Sex
+  tags: string[]
+  isDismissed?: boolean
+}
+
+export const addUser = (store: Store, phone: string) =>
+  store.users.add({ phone, pwd: samplePasswordDigest, mail: '', posterText: '', isIosAuditAccount: false })
+
+/** Gives a user a teacher's record, and a place in the institutions. */
+export function addTeacher(store: Store, userId: Id, person: Person, orgs: Org[]): OrgTeacher[] {
+  const { phone, name, aliasname, sex, tags, isDismissed = false } = person
+  const teacher = store.teachers.add({
+    userId,
+    name,
+    aliasname,
+    sex,
+    portraitLink: `/storage/app/headIco/teacher/${portraits[sex][userId % portraits[sex].length]}.png`,
+    addressId: orgs[0].addressId,
+  })
+  return orgs.map(({ id: orgId }) =>
+    store.orgTeachers.add({
+      orgId,
+      teacherId: teacher.id,
+      name,
+      aliasname,
+      phone,
+      tags,
+      isDismissed,
+      isKaoJiAdmin: false,
+    }),
   )
+}
+
+/** The sample accounts, and the two institutions that they belong to. */
+export function seedPeople(store: Store): Org[] {
+  const users = sampleAccounts.map(({ phone }) => addUser(store, phone))
   const address = store.addresses.add({
     province: '湖北省',
     city: '武汉市',
@@ -85,31 +128,10 @@ export function seedPeople(store: Store): OrgTeacher[] {
       advertisement: index === 1 ? slides : [],
     }),
   )
-  const members: OrgTeacher[] = []
-  sampleAccounts.forEach(({ phone, name, aliasname = '', tags }, index) => {
+  sampleAccounts.forEach(({ phone, name, aliasname, tags }, index) => {
     if (!name) return
-    const portraitLink = `/storage/app/headIco/teacher/${index + 1}.png`
-    const teacher = store.teachers.add({
-      userId: users[index].id,
-      name,
-      aliasname,
-      sex: 0,
-      portraitLink,
-      addressId: address.id,
-    })
-    const join = (orgId: number) =>
-      store.orgTeachers.add({
-        orgId,
-        teacherId: teacher.id,
-        name,
-        aliasname,
-        phone,
-        tags,
-        isDismissed: false,
-        isKaoJiAdmin: false,
-      })
-    members.push(join(orgs[0].id))
-    if (index === 0) join(orgs[1].id)
+    const sex = name === '陈一鸣' ? 1 : 0
+    addTeacher(store, users[index].id, { phone, name, aliasname, sex, tags }, index === 0 ? orgs : orgs.slice(0, 1))
   })
-  return members
+  return orgs
 }

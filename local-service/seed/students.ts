@@ -1,0 +1,176 @@
+import type { Class, Course, Enrollment, Id, Org, StudentAttendance } from '../records'
+import { overlaps } from '../rules/clashes'
+import { addDays } from '../rules/days'
+import type { Store } from '../store'
+import { registry } from './children'
+import type { InstitutionPlan } from './institutions'
+import { Random } from './random'
+
+/** How a charge stands, where it isn't paid in full and good for many more lessons. */
+interface Standing {
+  /** Class hours; below 0 for those used beyond the number. */
+  left?: number
+  /** Days from today. */
+  endsIn?: number
+  /** The part that was paid. */
+  paid?: number
+  isByTime?: true
+  leaveTimes?: string
+}
+
+const standings: Partial<Record<number, Standing>> = {
+  4: { left: 2 },
+  9: { paid: 0.5 },
+  13: { isByTime: true, endsIn: 120 },
+  17: { left: 1 },
+  22: { left: -2 },
+  26: { endsIn: 6 },
+  31: { endsIn: -8 },
+}
+
+/** What some parents answered before today's lesson, by the student's place in the class. */
+const answers = [
+  { comes: true, reason: '' },
+  { comes: true, reason: '' },
+  undefined,
+  { comes: true, reason: '' },
+  { comes: false, reason: '发烧了，在家休息' },
+  undefined,
+  undefined,
+]
+
+interface Child {
+  enrollment: Enrollment
+  age: number
+  classes: Class[]
+}
+
+/** Students with what they paid, their classes, and the attendance of the lessons that were held. */
+export function seedStudents(store: Store, org: Org, plan: InstitutionPlan, classes: Class[], today: string) {
+  const random = new Random(plan.seed)
+  const register = registry(store, org, today, random)
+  const children: Child[] = []
+  const weekly = new Map(
+    classes.map((each) => [
+      each,
+      each.courseTimes.flatMap(({ week, ...time }) => week.map((date) => ({ date, ...time }))),
+    ]),
+  )
+  const coincide = (a: Class, b: Class) =>
+    weekly.get(a)!.some((one) => weekly.get(b)!.some((other) => overlaps(one, other)))
+
+  /** Whoever has used some class hours up to today used others before the service kept count. */
+  function addCharge({ id: enrollId, followTeacherId }: Enrollment, course: Course, used = 0, standing: Standing = {}) {
+    const standard = store.priceStandards.get(course.spendId)!
+    const pack = random.pick(standard.pricePack)
+    const [bought, given, price] = [pack.buyNum, pack.giveNum, pack.price].map(Number)
+    const unused = bought + given - used
+    const { left = random.between(5, unused), endsIn, paid = 1, isByTime = false, leaveTimes } = standing
+    const payDate = addDays(today, -random.between(25, 90))
+    return store.charges.add({
+      orgId: org.id,
+      enrollId,
+      courseId: course.id,
+      name: `${course.name}费用`,
+      type: isByTime ? '按时间缴费' : '按课时缴费',
+      unitPrice: Number(standard.unitPriceStandard),
+      buyHours: isByTime ? 0 : bought,
+      giveHours: isByTime ? 0 : given,
+      historyHours: isByTime ? 0 : unused - left,
+      price,
+      paid: price * paid,
+      payDate,
+      startDate: isByTime ? payDate : '',
+      endDate: endsIn ? addDays(today, endsIn) : '',
+      leaveTimes: leaveTimes ?? String(pack.leaveNum).replace('不限次数', '-1'),
+      salesmanId: followTeacherId,
+    }).id
+  }
+
+  function findChild(ownClass: Class): Child {
+    const [youngest, oldest] = ownClass.age
+    const isFree = ({ age, classes }: Child) =>
+      age >= youngest &&
+      age <= oldest &&
+      classes.every((each) => each.courseId !== ownClass.courseId && !coincide(each, ownClass))
+    if (random.next() < 0.4 && children.length) {
+      const known = random.pick(children)
+      if (isFree(known)) return known
+    }
+    const age = random.between(youngest, oldest)
+    const child = { enrollment: register(age, '在读', random.between(90, 400)), age, classes: [] }
+    children.push(child)
+    return child
+  }
+
+  let places = 0
+  for (const [index, ownClass] of classes.entries()) {
+    const course = store.courses.get(ownClass.courseId)!
+    const teacher = store.orgTeachers.get(ownClass.mainTeachId)!
+    const hours = store.classHours.where('classId', ownClass.id)
+    const held = hours.filter(({ date }) => date < today)
+    const todays = hours.find(({ date }) => date === today)
+
+    for (let place = 0; place < plan.classes[index].students; place++) {
+      const child = findChild(ownClass)
+      child.classes.push(ownClass)
+      const { id: enrollId } = child.enrollment
+      // In each class of the sample teacher one student has no leave left.
+      const isOftenAway = place === 2 && teacher.phone === '13800000003'
+      const states = held.map((_, lesson): StudentAttendance['state'] => {
+        const luck = random.next()
+        if (isOftenAway) return lesson < held.length - 3 ? '出勤' : '请假'
+        return luck < 0.9 ? '出勤' : luck < 0.97 ? '请假' : '旷课'
+      })
+      const used = states.filter((state) => state !== '请假').length * ownClass.courseMinusNum
+      const standing = isOftenAway ? { leaveTimes: '3' } : standings[places++ % 33]
+      const chargeId = addCharge(child.enrollment, course, used, standing)
+      store.classStudents.add({ classId: ownClass.id, enrollId, chargeId, joinDate: ownClass.startDate })
+
+      const mark = (classhourId: Id, rest: Pick<StudentAttendance, 'state'> & Partial<StudentAttendance>) =>
+        store.studentAttendance.add({ classhourId, enrollId, chargeId, label: '', hours: 0, ...rest })
+      for (const [lesson, { id }] of held.entries()) {
+        const hours = states[lesson] === '请假' ? 0 : ownClass.courseMinusNum
+        mark(id, { state: states[lesson], hours, orgTeacherId: teacher.id })
+      }
+      const parentAnswer = answers[place % answers.length]
+      if (todays && parentAnswer) mark(todays.id, { state: '未处理', parentAnswer })
+      if (course.courseType === '一对一') {
+        ownClass.name = `${course.name}${store.students.get(child.enrollment.stuId)!.name}`
+      }
+    }
+    for (const { id: classhourId } of held) {
+      store.teacherAttendance.add({ classhourId, orgTeacherId: teacher.id, role: '主课老师' })
+      if (!ownClass.pkTeachId) continue
+      store.teacherAttendance.add({ classhourId, orgTeacherId: ownClass.pkTeachId, role: '助教老师' })
+    }
+  }
+
+  // Paid for a course, and waits for a place in a class; every third has paid twice.
+  const courses = new Map(store.courses.where('orgId', org.id).map((course) => [course.name, course]))
+  for (let waiting = 0; children.length + waiting < plan.students; waiting++) {
+    const course = courses.get(plan.waitingFor[waiting % plan.waitingFor.length])!
+    const enrollment = register(random.between(...course.age), '在读', random.between(1, 20))
+    addCharge(enrollment, course)
+    if (waiting % 3 === 1) addCharge(enrollment, course)
+  }
+
+  for (let lead = 0; lead < plan.leads; lead++) {
+    const enrollment = register(random.between(4, 10), '潜在', random.between(0, 30))
+    const ownClass = classes[lead * 4]
+    if (lead > 2 || !ownClass) continue
+    const next = store.classHours.where('classId', ownClass.id).find(({ date }) => date > today)!
+    const booking = {
+      classhourId: next.id,
+      enrollId: enrollment.id,
+      state: '未处理',
+      label: '预约试课',
+      hours: 0,
+    } as const
+    store.studentAttendance.add(booking)
+  }
+  for (let lost = 0; lost < plan.lost; lost++) {
+    const course = random.pick([...courses.values()])
+    addCharge(register(random.between(...course.age), '流失', random.between(200, 500)), course, 0, { left: 0 })
+  }
+}
