@@ -19,7 +19,7 @@ export class NotSignedIn extends Error {}
 export class Context {
   constructor(
     readonly service: Service,
-    private ticket: string,
+    readonly ticket: string,
   ) {}
 
   get store(): Store {

@@ -43,6 +43,8 @@ export interface Org {
   geSceneApplyId?: Id
   isMatchJoin: boolean
   isMatchNotview: boolean
+  /** Members who may see the courseware of the headquarters; absent where there is none. */
+  coursewareTeacherIds?: Id[]
   /** Bytes for uploads; 2 GB when absent. */
   storageSpace?: number
   /** The slides that its teachers see after the sign-in. */
@@ -271,6 +273,14 @@ export interface StudentAttendance {
   isRemoved?: boolean
   /** What the parents said before the lesson. */
   parentAnswer?: { comes: boolean; reason: string }
+}
+
+/** What a student made in a lesson, as the parents see it. */
+export interface Work {
+  id: Id
+  classhourId: Id
+  enrollId: Id
+  medias: Id[]
 }
 
 export interface Media {

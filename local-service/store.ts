@@ -19,6 +19,7 @@ import type {
   Teacher,
   TeacherAttendance,
   User,
+  Work,
 } from './records'
 
 /** The records of one kind, in the order in which they came. */
@@ -95,6 +96,7 @@ export class Store {
   charges = this.#table<Charge>()
   classStudents = this.#table<ClassStudent>()
   studentAttendance = this.#table<StudentAttendance>()
+  works = this.#table<Work>()
   medias = this.#table<Media>()
   /** Files that may be uploaded and aren't registered yet. */
   reservedMedias = this.#table<Media>()

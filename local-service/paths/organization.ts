@@ -2,6 +2,7 @@ import { type Action, Refused } from '../context'
 import { ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
 import { joinWithAllRights } from '../rules/members'
+import { teachersOf } from '../rules/teachers'
 
 /** Categories of messages in the order in which they are listed. */
 const messageCategories = [
@@ -47,6 +48,17 @@ export default {
     })
     if (teacher) joinWithAllRights(store, id, teacher)
     return { id }
+  },
+
+  /** Classes (type 1) or teachers (type 2) with a part of their name. */
+  getorgteacherandclassnamebyorgidandpartname({ orgId, partName = '', type, page, num }, { store, memberOf }) {
+    const { orgId: own } = memberOf(orgId)
+    const found: { id: number; name: string }[] =
+      Number(type) === 1
+        ? store.classes.where('orgId', own).filter(({ name }) => name.includes(partName))
+        : teachersOf(store, { orgId: own, status: '在职老师', text: partName })
+    const rows = found.slice((page - 1) * num, page * num)
+    return { teacherAndClassNameList: rows.map(({ id, name }) => ({ id, name })) }
   },
 
   tips({ orgId }, { store, now, memberOf }) {

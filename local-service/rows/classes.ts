@@ -1,6 +1,6 @@
 import type { ClassRow } from '@/records/classInfo'
-import type { Class } from '../records'
-import { canDeleteClass } from '../rules/classes'
+import type { Class, OrgTeacher } from '../records'
+import { canDeleteClass, looksAfter } from '../rules/classes'
 import { placesIn } from '../rules/classStudents'
 import type { Store } from '../store'
 
@@ -29,3 +29,10 @@ export function classRow(store: Store, ownClass: Class, today: string): ClassRow
     isDelete: canDeleteClass(store, ownClass),
   }
 }
+
+/** The classes that a member of the institution looks after. */
+export const classRows = (store: Store, member: OrgTeacher, today: string) =>
+  store.classes
+    .where('orgId', member.orgId)
+    .filter((each) => looksAfter(member, each))
+    .map((each) => classRow(store, each, today))

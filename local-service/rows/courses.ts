@@ -1,5 +1,5 @@
 import type { CourseChoice, CourseRow } from '@/records/course'
-import type { Course } from '../records'
+import type { Course, OrgTeacher } from '../records'
 import { canDeleteClass } from '../rules/classes'
 import type { Store } from '../store'
 
@@ -29,6 +29,9 @@ export function courseRow(store: Store, course: Course): CourseRow {
     isDelete: canDeleteCourse(store, course),
   }
 }
+
+export const courseRows = (store: Store, { orgId }: OrgTeacher) =>
+  store.courses.where('orgId', orgId).map((each) => courseRow(store, each))
 
 /** A course in the pickers. */
 export function courseChoice(store: Store, course: Course): CourseChoice {

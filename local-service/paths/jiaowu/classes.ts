@@ -1,11 +1,12 @@
 import { type Action, Refused } from '../../context'
 import type { Class } from '../../records'
-import { classRow } from '../../rows/classes'
+import { classRow, classRows } from '../../rows/classes'
 import { hasSameName, overlaps, roomClash } from '../../rules/clashes'
-import { looksAfter, readClass } from '../../rules/classes'
+import { readClass } from '../../rules/classes'
 import { readStudents } from '../../rules/classStudents'
 import { dayOf } from '../../rules/days'
 import { keepTimetable, newTimetable, type Plan, planOf, reconcile } from '../../rules/schedule'
+import { sending } from '../../rules/sentLists'
 
 const enrolment = ['check_enroll', 'zs_trace_tag', 'zs_class_tag']
 
@@ -18,10 +19,9 @@ export function planned(sent: Record<string, any>): Partial<Plan> {
 }
 
 export default {
-  getClassList({ orgId }, { store, memberOf, now }) {
-    const member = memberOf(orgId)
-    const classes = store.classes.where('orgId', member.orgId).filter((each) => looksAfter(member, each))
-    return { classList: classes.map((each) => classRow(store, each, dayOf(now))) }
+  getClassList({ orgId }, context) {
+    const rows = classRows(context.store, context.memberOf(orgId), dayOf(context.now))
+    return { classList: sending(context, 'classes', rows) }
   },
 
   checkClassName({ orgId, className, startDate, endDate }, { store, memberOf }) {

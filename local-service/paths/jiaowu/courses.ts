@@ -2,7 +2,8 @@ import { readAges } from '@/service/ageRange'
 import { firstLevel, subjectTable } from '@/service/subjectTable'
 import { type Action, type Context, Refused } from '../../context'
 import type { Course } from '../../records'
-import { canDeleteCourse, courseRow } from '../../rows/courses'
+import { canDeleteCourse, courseRow, courseRows } from '../../rows/courses'
+import { sending } from '../../rules/sentLists'
 import type { Store } from '../../store'
 
 const hasName = (store: Store, orgId: number, name: unknown, except?: Course) =>
@@ -60,20 +61,8 @@ function courseOf({ store, memberOf }: Context, id: unknown): Course {
 }
 
 export default {
-  /** What the institution has: a list of something that isn't there needn't be asked for. */
-  hasCourseAndClass({ orgId }, { store, memberOf }) {
-    const { orgId: own } = memberOf(orgId)
-    const classes = store.classes.where('orgId', own)
-    return {
-      hasCourse: store.courses.where('orgId', own).length > 0,
-      hasClass: classes.length > 0,
-      hasSchedule: classes.some(({ id }) => store.classHours.where('classId', id).length > 0),
-    }
-  },
-
-  getCourseList({ orgId }, { store, memberOf }) {
-    const { orgId: own } = memberOf(orgId)
-    return { courseList: store.courses.where('orgId', own).map((each) => courseRow(store, each)) }
+  getCourseList({ orgId }, context) {
+    return { courseList: sending(context, 'courses', courseRows(context.store, context.memberOf(orgId))) }
   },
 
   getSubject({ orgId }, { memberOf }) {
