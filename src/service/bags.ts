@@ -364,8 +364,8 @@ interface Transfer {
   preClasshourData: TransferClassHour
   laterClassData: TransferClass
   laterClasshourData: TransferClassHour
-  /** 1 transfer in, 2 transfer out, 3 extra lesson, 4 transfer with extra lesson. */
-  type: 1 | 2 | 3 | 4 | null
+  /** 1 transfer in, 2 transfer out, 3 extra lesson, 4 transfer with extra lesson, 5 a transfer with nothing preset. */
+  type: 1 | 2 | 3 | 4 | 5 | null
 }
 
 /** Transfer, extra lesson and adjustment of one student's class hour. */

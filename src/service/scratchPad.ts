@@ -1,4 +1,4 @@
-import type { Classhour } from '@/records/classhour'
+import type { AttendanceState, Classhour } from '@/records/classhour'
 import type { ClassRow } from '@/records/classInfo'
 import type { PricePack, PriceStandardRow, TryCoursePack } from '@/records/classPriceStand'
 import type { CourseRow } from '@/records/course'
@@ -259,7 +259,8 @@ interface ScratchPad {
     jobHandoverBR: ReturnRoute
     addShouRuData?: Handed
     liushuiType?: '流入' | '流出'
-    seltag?: string
+    /** The attendance state to show, or of the works 1 those uploaded and 2 those missing; null: all. */
+    seltag?: AttendanceState | 1 | 2 | null
     zuopinDetailsNoUpdate?: boolean
   }
   photoSelect: {

@@ -40,7 +40,7 @@ test('a course with a new fee standard comes into the list', async () => {
   expect(app.screen()).toBe('addCourse')
   await app.tap('完成并发布')
   expect(app.screen()).toBe('my.jiaowuMain')
-  expect(data.jiaowu).toMatchObject({ isAdd: true, courseList: [{ name: '国画启蒙', totalNum: 200, age: '3-12' }] })
+  expect(data.jiaowu.courseList).toMatchObject([{ name: '国画启蒙', totalNum: 200, age: '3-12' }])
   const { store } = app.service
   const created = store.courses.find(({ name }) => name === '国画启蒙')!
   expect(store.priceStandards.get(created.spendId)!.name).toBe('国画收费')

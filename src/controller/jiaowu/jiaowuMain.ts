@@ -1,0 +1,95 @@
+import { computed, ref } from 'vue'
+import { useLoaded } from '@/component/useLoaded'
+import { useTab } from '@/component/useTab'
+import type { CourseRow } from '@/records/course'
+import { teacherinfo } from '@/service/bags'
+import { getLogin } from '@/service/environment'
+import { take } from '@/service/handOver'
+import { getRole, loadGrant } from '@/service/permissions'
+import { data } from '@/service/scratchPad'
+import { shell, toggleSideMenu } from '@/service/shell'
+import { type Tab, tabs, useLists } from './jiaowuMain/lists'
+import { useMenus } from './jiaowuMain/menus'
+import { useStatistics } from './jiaowuMain/statistics'
+
+/** The academic-affairs tab: an overview, the institution's courses and its classes. */
+export function jiaowuMainCtrl() {
+  const { jiaowu, homePage } = data
+  const tab = ref<Tab>(tabs.教务管理)
+  const lists = useLists(tab)
+  const statistics = useStatistics()
+  const menus = useMenus(lists.filter.class)
+  /** Counts the times that a list begins at its top again. */
+  const beginnings = ref(0)
+
+  const grant = computed(() => getRole(['jiaowu_tag']))
+  const seeAllStugrant = computed(() => getRole(['jiaowu_all_tag']))
+  const { hasFailed, load: init } = useLoaded(
+    async () => {
+      if (!getLogin.roleList) await loadGrant()
+    },
+    { isLater: true },
+  )
+
+  async function changeTab(next: Tab) {
+    tab.value = next
+    beginnings.value++
+    await init()
+    if (!grant.value) return
+    await (next === tabs.教务管理 ? statistics.setDateTimeCom() : lists.updateData())
+  }
+
+  /** Where the way that the user came on leads; nowhere when the screen is to be as it was left. */
+  let next: Tab | undefined
+
+  function enterAnew() {
+    lists.resetFilter()
+    if (take(homePage, 'guideAddClass')) next = tabs.班级管理
+    else next = take(homePage, 'guideAddCourse') ? tabs.课程管理 : tabs.教务管理
+  }
+
+  /** The list with the course or class that a wizard has created. */
+  function addedTo(): Tab {
+    const isClass = take(jiaowu.newClass, 'isCourseListAddClass')
+    if (jiaowu.totab === tabs.课程管理) return tabs.课程管理
+    return isClass || jiaowu.totab === tabs.班级管理 ? tabs.班级管理 : (next ?? tab.value)
+  }
+
+  /** Takes up what the screens that were opened from here have done. */
+  async function enter() {
+    const hasChanged = take(jiaowu, 'isUpdate')
+    if (take(jiaowu, 'isAdd')) {
+      lists.resetFilter()
+      next = addedTo()
+    }
+    const shown = next
+    next = undefined
+    if (shown) await changeTab(shown)
+    else if (hasChanged && tab.value === tabs.教务管理) await statistics.getjiaowuchartinfo()
+    else if (hasChanged) beginnings.value++
+  }
+
+  useTab('jiaowu', enterAnew, enter)
+
+  function showClasses({ id, name }: CourseRow) {
+    Object.assign(lists.filter.class, { courseId: id, course: name })
+    return changeTab(tabs.班级管理)
+  }
+
+  return {
+    portraitLink: computed(() => teacherinfo.portraitLink),
+    shell,
+    toggleSideMenu,
+    isKnown: computed(() => getLogin.roleList !== ''),
+    grant,
+    seeAllStugrant,
+    hasFailed,
+    tab,
+    changeTab,
+    showClasses,
+    lists,
+    statistics,
+    menus,
+    beginnings,
+  }
+}

@@ -1,0 +1,81 @@
+import { computed, type Ref, reactive } from 'vue'
+import { chooseSubject } from '@/component/chooseSubject'
+import { useLoaded } from '@/component/useLoaded'
+import type { ClassRow } from '@/records/classInfo'
+import type { CourseRow } from '@/records/course'
+import type { Id } from '@/records/id'
+import { myCache } from '@/service/bags'
+import { handleClassTime } from '@/service/classHours'
+import { getLogin } from '@/service/environment'
+import { pick } from '@/service/handOver'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+import { newClassFilter, newCourseFilter, searchClasses, searchCourses } from './search'
+
+/** Each content of the screen under its number. */
+export type Tab = 2 | 3 | 4
+export const tabs = { 教务管理: 4, 课程管理: 2, 班级管理: 3 } as const
+
+/**
+ * The institution's courses and classes: fetched whole, and searched on the phone. The screens that create, change or
+ * delete one keep the fetched lists up to date.
+ */
+export function useLists(tab: Ref<Tab | undefined>) {
+  const { jiaowu } = data
+  const course = reactive(newCourseFilter())
+  const classes = reactive(newClassFilter())
+
+  function resetFilter() {
+    Object.assign(course, newCourseFilter())
+    Object.assign(classes, newClassFilter())
+  }
+
+  /** Fetches the list that is shown, if the service says that it has changed. */
+  const { hasFailed, load: updateData } = useLoaded(
+    async () => {
+      const { orgId } = getLogin
+      const changed = await req<{ hasCourse: boolean; hasClass: boolean }>('/jiaowu/hasCourseAndClass', { orgId })
+      if (tab.value === tabs.课程管理 && (changed.hasCourse || !jiaowu.courseList)) {
+        const { courseList } = await req<{ courseList: CourseRow[] }>('/jiaowu/getCourseList', { orgId })
+        jiaowu.courseList = courseList
+      }
+      if (tab.value === tabs.班级管理 && (changed.hasClass || !jiaowu.classList)) {
+        const { classList } = await req<{ classList: ClassRow[] }>('/jiaowu/getClassList', { orgId })
+        classList.forEach(handleClassTime)
+        jiaowu.classList = classList
+      }
+    },
+    { isLater: true },
+  )
+
+  async function selectSubject() {
+    const chosen = await chooseSubject()
+    if (chosen) course.subjectName = chosen.name
+  }
+
+  async function chooseCourse() {
+    const chosen = await pick('TU411SelectPreCourse', myCache, {
+      dataSource: 1,
+      funSource: 2,
+      toURL: 'my.jiaowuMain',
+      courseId: classes.courseId,
+      courseName: classes.course,
+    })
+    if (!chosen) return
+    classes.courseId = chosen.courseId as Id
+    classes.course = chosen.courseName as string
+  }
+
+  return {
+    filter: { course, class: classes },
+    resetFilter,
+    courseList: computed(() => jiaowu.courseList && searchCourses(jiaowu.courseList, course)),
+    classList: computed(() => jiaowu.classList && searchClasses(jiaowu.classList, classes)),
+    hasFailed,
+    updateData,
+    selectSubject,
+    chooseCourse,
+  }
+}
+
+export type Lists = ReturnType<typeof useLists>

@@ -1,0 +1,82 @@
+import { computed, reactive, ref } from 'vue'
+import { go } from '@/app/history'
+import { addDay } from '@/app/values'
+import { useLoaded } from '@/component/useLoaded'
+import type { AttendanceState } from '@/records/classhour'
+import type { DayCount, JiaowuStatistics } from '@/records/statistics'
+import { getLogin } from '@/service/environment'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+import { dateToStr } from '@/service/textHelpers'
+
+/** From the first to the last of seven days, in milliseconds. */
+export const rangeDate = 6 * 86_400_000
+
+const lastWeek = () => [dateToStr(addDay(new Date(), -6)), dateToStr(new Date())] as const
+
+/** One statistic: the students in a chosen state for each day of a period, and the state with the records behind them. */
+function useSection<Mark extends AttendanceState | 1 | 2>(
+  recordState: string,
+  first: Mark,
+  daysOf: (mark: Mark) => DayCount[] | undefined,
+) {
+  const range = reactive({ startDate: '', endDate: '' })
+  const mark = ref(first)
+  const days = computed(() => daysOf(mark.value as Mark) ?? [])
+
+  function open(seltag: Mark | null, startDate: string, endDate: string) {
+    Object.assign(data.admin, { seltag, startDate, endDate })
+    return go(recordState)
+  }
+
+  return {
+    range,
+    mark,
+    days,
+    openDay(index: number) {
+      const { date } = days.value[index]
+      return open(mark.value as Mark, date, date)
+    },
+    openAll: () => open(null, range.startDate, range.endDate),
+  }
+}
+
+export type Section = ReturnType<typeof useSection>
+
+/** Attendance and students' works of the last days. */
+export function useStatistics() {
+  const {
+    value: chartinfo,
+    hasFailed,
+    load: getjiaowuchartinfo,
+  } = useLoaded(
+    (): Promise<JiaowuStatistics> =>
+      req('/jiaowu/getStatisticalDatas', {
+        orgId: getLogin.orgId,
+        attendStartTime: kaoqing.range.startDate,
+        attendEndTime: kaoqing.range.endDate,
+        classhourStartTime: zuopin.range.startDate,
+        classhourEndTime: zuopin.range.endDate,
+      }),
+    { isLater: true },
+  )
+
+  const kaoqing = useSection<AttendanceState>('kaoqingRecord', '出勤', (mark) => {
+    const { chuqin, qingjia, kuangke, weichuli } = chartinfo.value?.attendStatisticalData ?? {}
+    return { 出勤: chuqin, 请假: qingjia, 旷课: kuangke, 未处理: weichuli }[mark]
+  })
+  const zuopin = useSection<1 | 2>('zuopinRecord', 1, (mark) => {
+    const { yishangchuan, weishangchuan } = chartinfo.value?.workStatisticalData ?? {}
+    return { 1: yishangchuan, 2: weishangchuan }[mark]
+  })
+
+  function setDateTimeCom() {
+    const [startDate, endDate] = lastWeek()
+    for (const { range } of [kaoqing, zuopin]) Object.assign(range, { startDate, endDate })
+    return getjiaowuchartinfo()
+  }
+
+  return { chartinfo, hasFailed, getjiaowuchartinfo, kaoqing, zuopin, setDateTimeCom }
+}
+
+export type Statistics = ReturnType<typeof useStatistics>
