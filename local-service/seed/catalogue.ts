@@ -79,7 +79,8 @@ function addCourse(
 }
 
 /** Each weekday comes once in a week, whichever day today is: so a class always has as many lessons behind it. */
-function timetable({ time, weeks: [begin, end] = [-3, 6], days }: ClassPlan, roomId: number, today: string): Timetable {
+function timetable([, , , , time, , more]: ClassPlan, roomId: number, today: string): Timetable {
+  const { weeks: [begin, end] = [-3, 6], days } = more ?? {}
   const [, week, startTime, endTime] = /^(\D*) ?(\S+)-(\S+)$/.exec(time)!
   if (!days) {
     const courseTimes = [{ week: [...week.trim()], startTime, endTime }]
@@ -114,22 +115,23 @@ export function seedCatalogue(store: Store, org: Org, plan: InstitutionPlan, tod
   const rooms = ids(store.rooms)
   const courses = ids<Course>(store.courses)
   return plan.classes.map((each) => {
-    const course = courses.get(each.course)!
-    const { hours, ...dates } = timetable(each, rooms.get(each.room)!.id, today)
+    const [name, courseName, teacher, room, , , more = {}] = each
+    const course = courses.get(courseName)!
+    const { hours, ...dates } = timetable(each, rooms.get(room)!.id, today)
     const added = store.classes.add({
       ...dates,
       orgId: org.id,
       courseId: course.id,
-      name: each.name,
-      age: each.ages ?? course.age,
-      mainTeachId: teachers.get(each.teacher)!.id,
-      pkTeachId: each.assistant ? teachers.get(each.assistant)!.id : undefined,
+      name,
+      age: more.ages ?? course.age,
+      mainTeachId: teachers.get(teacher)!.id,
+      pkTeachId: more.assistant ? teachers.get(more.assistant)!.id : undefined,
       bxTeachId: [],
-      classType: each.minus ? '主题活动' : '常规班级',
-      classModel: each.days ? '按日期排课' : '按周排课',
-      courseMinusNum: each.minus ?? 1,
+      classType: more.minus ? '主题活动' : '常规班级',
+      classModel: more.days ? '按日期排课' : '按周排课',
+      courseMinusNum: more.minus ?? 1,
       fullClassNum: course.stuNum,
-      isOpen: each.isOpen ?? true,
+      isOpen: more.isOpen ?? true,
     })
     keepTimetable(store, added, { ...dates, hours })
     return added

@@ -6,25 +6,27 @@ type Room = [name: string, personLimit: number, detailInfo: string]
 type Standard = [name: string, unitPrice: number, trialPrice: number]
 type Course = [name: string, subject: string, ages: [number, number], standard: string, stuNum: number, info: string]
 
-export interface ClassPlan {
-  name: string
-  course: string
-  teacher: string
-  assistant?: string
-  room: string
-  /** Such as "二四 17:00-18:30"; a class on single dates has the time alone. */
-  time: string
-  students: number
-  /** As the course's, unless the class has its own. */
-  ages?: [number, number]
-  /** Weeks from today in which it begins and ends; most run from three weeks ago to six weeks ahead. */
-  weeks?: [number, number]
-  /** Days from today, of a class on single dates. */
-  days?: number[]
-  /** Class hours that a lesson takes, of a theme activity. */
-  minus?: number
-  isOpen?: false
-}
+/** Its time is such as "二四 17:00-18:30"; a class on single dates has the hours alone. */
+export type ClassPlan = [
+  name: string,
+  course: string,
+  teacher: string,
+  room: string,
+  time: string,
+  students: number,
+  more?: {
+    assistant?: string
+    /** As the course's, unless the class has its own. */
+    ages?: [number, number]
+    /** Weeks from today in which it begins and ends; most run from three weeks ago to six weeks ahead. */
+    weeks?: [number, number]
+    /** Days from today, of a class on single dates. */
+    days?: number[]
+    /** Class hours that a lesson takes, of a theme activity. */
+    minus?: number
+    isOpen?: false
+  },
+]
 
 export interface InstitutionPlan {
   seed: number
@@ -85,236 +87,40 @@ export const mainInstitution: InstitutionPlan = {
     ['古筝一对一', '民族乐器 - 古筝', [6, 15], '器乐一对一收费标准', 1, '指法、乐理与曲目，可辅导考级。'],
   ],
   classes: [
-    {
-      name: '周六创意美术 1 班',
-      course: '创意美术',
-      teacher: '陈一鸣',
-      assistant: '邓欣然',
-      room: '美术教室',
-      time: '六 09:00-10:30',
-      students: 12,
-      ages: [4, 6],
-    },
-    {
-      name: '周六创意美术 2 班',
-      course: '创意美术',
-      teacher: '陈一鸣',
-      room: '美术教室',
-      time: '六 10:45-12:15',
-      students: 11,
-      ages: [7, 9],
-    },
-    {
-      name: '周日创意美术班',
-      course: '创意美术',
-      teacher: '陈一鸣',
-      assistant: '邓欣然',
-      room: '美术教室',
-      time: '日 09:00-10:30',
-      students: 10,
-    },
-    {
-      name: '周二四创意美术班',
-      course: '创意美术',
-      teacher: '陈一鸣',
-      room: '美术教室',
-      time: '二四 16:50-18:20',
-      students: 9,
-    },
-    {
-      name: '周一素描基础班',
-      course: '素描基础',
-      teacher: '陈一鸣',
-      room: '美术教室',
-      time: '一 18:30-20:00',
-      students: 8,
-    },
-    {
-      name: '周三五素描提高班',
-      course: '素描基础',
-      teacher: '陈一鸣',
-      room: '美术教室',
-      time: '三五 18:30-20:00',
-      students: 7,
-      ages: [11, 15],
-    },
-    {
-      name: '周六硬笔书法 1 班',
-      course: '硬笔书法',
-      teacher: '唐诗雨',
-      room: '书法教室',
-      time: '六 09:00-10:30',
-      students: 10,
-    },
-    {
-      name: '周日硬笔书法 2 班',
-      course: '硬笔书法',
-      teacher: '唐诗雨',
-      room: '书法教室',
-      time: '日 10:00-11:30',
-      students: 9,
-    },
-    {
-      name: '周六中国舞启蒙班',
-      course: '少儿中国舞',
-      teacher: '苏婉',
-      room: '舞蹈教室',
-      time: '六 09:00-10:00',
-      students: 12,
-      ages: [4, 6],
-    },
-    {
-      name: '周六中国舞二级班',
-      course: '少儿中国舞',
-      teacher: '苏婉',
-      room: '舞蹈教室',
-      time: '六 10:20-11:50',
-      students: 10,
-      ages: [7, 10],
-    },
-    {
-      name: '周三五中国舞集训班',
-      course: '少儿中国舞',
-      teacher: '苏婉',
-      room: '舞蹈教室',
-      time: '三五 17:00-18:30',
-      students: 8,
-      ages: [7, 10],
-    },
-    {
-      name: '周六拉丁舞初级班',
-      course: '少儿拉丁舞',
-      teacher: '邓欣然',
-      room: '舞蹈教室',
-      time: '六 14:00-15:30',
-      students: 9,
-      ages: [6, 9],
-    },
-    {
-      name: '周日拉丁舞中级班',
-      course: '少儿拉丁舞',
-      teacher: '邓欣然',
-      room: '舞蹈教室',
-      time: '日 14:00-15:30',
-      students: 8,
-      ages: [8, 13],
-    },
-    {
-      name: '周六篮球 U8 班',
-      course: '少儿篮球',
-      teacher: '何子航',
-      room: '体育馆',
-      time: '六 08:30-10:00',
-      students: 12,
-      ages: [6, 8],
-    },
-    {
-      name: '周日篮球 U12 班',
-      course: '少儿篮球',
-      teacher: '何子航',
-      room: '体育馆',
-      time: '日 08:30-10:00',
-      students: 11,
-      ages: [9, 12],
-    },
-    {
-      name: '周二四篮球基础班',
-      course: '少儿篮球',
-      teacher: '何子航',
-      room: '体育馆',
-      time: '二四 17:00-18:30',
-      students: 10,
-    },
-    {
-      name: '周六跆拳道白带班',
-      course: '跆拳道',
-      teacher: '罗晨',
-      room: '体育馆',
-      time: '六 10:30-12:00',
-      students: 11,
-      ages: [5, 8],
-    },
-    {
-      name: '周日跆拳道黄带班',
-      course: '跆拳道',
-      teacher: '罗晨',
-      room: '体育馆',
-      time: '日 10:30-12:00',
-      students: 9,
-      ages: [7, 12],
-    },
-    {
-      name: '周六围棋启蒙班',
-      course: '围棋',
-      teacher: '郭凯',
-      room: '综合教室',
-      time: '六 09:30-11:00',
-      students: 9,
-      ages: [5, 8],
-    },
-    {
-      name: '周日围棋提高班',
-      course: '围棋',
-      teacher: '郭凯',
-      room: '综合教室',
-      time: '日 09:30-11:00',
-      students: 8,
-      ages: [8, 11],
-      weeks: [1, 6],
-    },
-    {
-      name: '周六小主持人班',
-      course: '小小主持人',
-      teacher: '唐诗雨',
-      room: '综合教室',
-      time: '六 14:00-15:30',
-      students: 8,
-    },
-    {
-      name: '周日编程挑战营',
-      course: '图形化编程',
-      teacher: '郭凯',
-      room: '综合教室',
-      time: '日 14:00-16:00',
-      students: 8,
-      minus: 2,
-    },
-    {
-      name: '钢琴一对一',
-      course: '钢琴一对一',
-      teacher: '方晓雯',
-      room: '琴房',
-      time: '一四 17:00-17:45',
-      students: 1,
-    },
-    {
-      name: '钢琴一对一',
-      course: '钢琴一对一',
-      teacher: '方晓雯',
-      room: '琴房',
-      time: '六 15:00-15:45',
-      students: 1,
-      weeks: [-3, 0],
-    },
-    {
-      name: '古筝一对一',
-      course: '古筝一对一',
-      teacher: '沈墨',
-      room: '琴房',
-      time: '三 18:00-18:45',
-      students: 1,
-      isOpen: false,
-    },
-    {
-      name: '陶艺体验营',
-      course: '创意美术',
-      teacher: '邓欣然',
-      room: '综合教室',
-      time: '11:15-12:45',
-      students: 6,
-      days: [-9, 5, 12, 19],
-      minus: 2,
-    },
+    [
+      '周六创意美术 1 班',
+      '创意美术',
+      '陈一鸣',
+      '美术教室',
+      '六 09:00-10:30',
+      12,
+      { assistant: '邓欣然', ages: [4, 6] },
+    ],
+    ['周六创意美术 2 班', '创意美术', '陈一鸣', '美术教室', '六 10:45-12:15', 11, { ages: [7, 9] }],
+    ['周日创意美术班', '创意美术', '陈一鸣', '美术教室', '日 09:00-10:30', 10, { assistant: '邓欣然' }],
+    ['周二四创意美术班', '创意美术', '陈一鸣', '美术教室', '二四 16:50-18:20', 9],
+    ['周一素描基础班', '素描基础', '陈一鸣', '美术教室', '一 18:30-20:00', 8],
+    ['周三五素描提高班', '素描基础', '陈一鸣', '美术教室', '三五 18:30-20:00', 7, { ages: [11, 15] }],
+    ['周六硬笔书法 1 班', '硬笔书法', '唐诗雨', '书法教室', '六 09:00-10:30', 10],
+    ['周日硬笔书法 2 班', '硬笔书法', '唐诗雨', '书法教室', '日 10:00-11:30', 9],
+    ['周六中国舞启蒙班', '少儿中国舞', '苏婉', '舞蹈教室', '六 09:00-10:00', 12, { ages: [4, 6] }],
+    ['周六中国舞二级班', '少儿中国舞', '苏婉', '舞蹈教室', '六 10:20-11:50', 10, { ages: [7, 10] }],
+    ['周三五中国舞集训班', '少儿中国舞', '苏婉', '舞蹈教室', '三五 17:00-18:30', 8, { ages: [7, 10] }],
+    ['周六拉丁舞初级班', '少儿拉丁舞', '邓欣然', '舞蹈教室', '六 14:00-15:30', 9, { ages: [6, 9] }],
+    ['周日拉丁舞中级班', '少儿拉丁舞', '邓欣然', '舞蹈教室', '日 14:00-15:30', 8, { ages: [8, 13] }],
+    ['周六篮球 U8 班', '少儿篮球', '何子航', '体育馆', '六 08:30-10:00', 12, { ages: [6, 8] }],
+    ['周日篮球 U12 班', '少儿篮球', '何子航', '体育馆', '日 08:30-10:00', 11, { ages: [9, 12] }],
+    ['周二四篮球基础班', '少儿篮球', '何子航', '体育馆', '二四 17:00-18:30', 10],
+    ['周六跆拳道白带班', '跆拳道', '罗晨', '体育馆', '六 10:30-12:00', 11, { ages: [5, 8] }],
+    ['周日跆拳道黄带班', '跆拳道', '罗晨', '体育馆', '日 10:30-12:00', 9, { ages: [7, 12] }],
+    ['周六围棋启蒙班', '围棋', '郭凯', '综合教室', '六 09:30-11:00', 9, { ages: [5, 8] }],
+    ['周日围棋提高班', '围棋', '郭凯', '综合教室', '日 09:30-11:00', 8, { ages: [8, 11], weeks: [1, 6] }],
+    ['周六小主持人班', '小小主持人', '唐诗雨', '综合教室', '六 14:00-15:30', 8],
+    ['周日编程挑战营', '图形化编程', '郭凯', '综合教室', '日 14:00-16:00', 8, { minus: 2 }],
+    ['钢琴一对一', '钢琴一对一', '方晓雯', '琴房', '一四 17:00-17:45', 1],
+    ['钢琴一对一', '钢琴一对一', '方晓雯', '琴房', '六 15:00-15:45', 1, { weeks: [-3, 0] }],
+    ['古筝一对一', '古筝一对一', '沈墨', '琴房', '三 18:00-18:45', 1, { isOpen: false }],
+    ['陶艺体验营', '创意美术', '邓欣然', '综合教室', '11:15-12:45', 6, { days: [-9, 5, 12, 19], minus: 2 }],
   ],
   students: 200,
   waitingFor: ['创意美术', '创意美术', '少儿篮球', '少儿中国舞', '硬笔书法', '创意美术', '钢琴一对一'],
@@ -341,38 +147,10 @@ export const secondInstitution: InstitutionPlan = {
     ['软笔书法', '书法 - 软笔书法', [7, 15], '书法类收费标准', 10, ''],
   ],
   classes: [
-    {
-      name: '周六创意美术班',
-      course: '创意美术',
-      teacher: '梁佳音',
-      room: '一号教室',
-      time: '六 09:30-11:00',
-      students: 9,
-    },
-    {
-      name: '周日创意美术班',
-      course: '创意美术',
-      teacher: '梁佳音',
-      room: '一号教室',
-      time: '日 09:30-11:00',
-      students: 8,
-    },
-    {
-      name: '周三软笔书法班',
-      course: '软笔书法',
-      teacher: '石磊',
-      room: '二号教室',
-      time: '三 18:00-19:30',
-      students: 6,
-    },
-    {
-      name: '周六软笔书法班',
-      course: '软笔书法',
-      teacher: '石磊',
-      room: '二号教室',
-      time: '六 09:30-11:00',
-      students: 7,
-    },
+    ['周六创意美术班', '创意美术', '梁佳音', '一号教室', '六 09:30-11:00', 9],
+    ['周日创意美术班', '创意美术', '梁佳音', '一号教室', '日 09:30-11:00', 8],
+    ['周三软笔书法班', '软笔书法', '石磊', '二号教室', '三 18:00-19:30', 6],
+    ['周六软笔书法班', '软笔书法', '石磊', '二号教室', '六 09:30-11:00', 7],
   ],
   students: 28,
   waitingFor: ['创意美术'],

@@ -1,32 +1,10 @@
-import type { Class, Course, Enrollment, Id, Org, StudentAttendance } from '../records'
+import type { Class, Enrollment, Id, Org, StudentAttendance } from '../records'
 import { overlaps } from '../rules/clashes'
-import { addDays } from '../rules/days'
 import type { Store } from '../store'
+import { cashDesk, standingOf } from './charges'
 import { registry } from './children'
 import type { InstitutionPlan } from './institutions'
 import { Random } from './random'
-
-/** How a charge stands, where it isn't paid in full and good for many more lessons. */
-interface Standing {
-  /** Class hours; below 0 for those used beyond the number. */
-  left?: number
-  /** Days from today. */
-  endsIn?: number
-  /** The part that was paid. */
-  paid?: number
-  isByTime?: true
-  leaveTimes?: string
-}
-
-const standings: Partial<Record<number, Standing>> = {
-  4: { left: 2 },
-  9: { paid: 0.5 },
-  13: { isByTime: true, endsIn: 120 },
-  17: { left: 1 },
-  22: { left: -2 },
-  26: { endsIn: 6 },
-  31: { endsIn: -8 },
-}
 
 /** What some parents answered before today's lesson, by the student's place in the class. */
 const answers = [
@@ -49,6 +27,7 @@ interface Child {
 export function seedStudents(store: Store, org: Org, plan: InstitutionPlan, classes: Class[], today: string) {
   const random = new Random(plan.seed)
   const register = registry(store, org, today, random)
+  const pay = cashDesk(store, today, random)
   const children: Child[] = []
   const weekly = new Map(
     classes.map((each) => [
@@ -58,34 +37,6 @@ export function seedStudents(store: Store, org: Org, plan: InstitutionPlan, clas
   )
   const coincide = (a: Class, b: Class) =>
     weekly.get(a)!.some((one) => weekly.get(b)!.some((other) => overlaps(one, other)))
-
-  /** Whoever has used some class hours up to today used others before the service kept count. */
-  function addCharge({ id: enrollId, followTeacherId }: Enrollment, course: Course, used = 0, standing: Standing = {}) {
-    const standard = store.priceStandards.get(course.spendId)!
-    const pack = random.pick(standard.pricePack)
-    const [bought, given, price] = [pack.buyNum, pack.giveNum, pack.price].map(Number)
-    const unused = bought + given - used
-    const { left = random.between(5, unused), endsIn, paid = 1, isByTime = false, leaveTimes } = standing
-    const payDate = addDays(today, -random.between(25, 90))
-    return store.charges.add({
-      orgId: org.id,
-      enrollId,
-      courseId: course.id,
-      name: `${course.name}费用`,
-      type: isByTime ? '按时间缴费' : '按课时缴费',
-      unitPrice: Number(standard.unitPriceStandard),
-      buyHours: isByTime ? 0 : bought,
-      giveHours: isByTime ? 0 : given,
-      historyHours: isByTime ? 0 : unused - left,
-      price,
-      paid: price * paid,
-      payDate,
-      startDate: isByTime ? payDate : '',
-      endDate: endsIn ? addDays(today, endsIn) : '',
-      leaveTimes: leaveTimes ?? String(pack.leaveNum).replace('不限次数', '-1'),
-      salesmanId: followTeacherId,
-    }).id
-  }
 
   function findChild(ownClass: Class): Child {
     const [youngest, oldest] = ownClass.age
@@ -98,20 +49,21 @@ export function seedStudents(store: Store, org: Org, plan: InstitutionPlan, clas
       if (isFree(known)) return known
     }
     const age = random.between(youngest, oldest)
-    const child = { enrollment: register(age, '在读', random.between(90, 400)), age, classes: [] }
+    const child = { enrollment: register(age, '在读', random.between(200, 500)), age, classes: [] }
     children.push(child)
     return child
   }
 
   let places = 0
   for (const [index, ownClass] of classes.entries()) {
+    const size = plan.classes[index][5]
     const course = store.courses.get(ownClass.courseId)!
     const teacher = store.orgTeachers.get(ownClass.mainTeachId)!
     const hours = store.classHours.where('classId', ownClass.id)
     const held = hours.filter(({ date }) => date < today)
     const todays = hours.find(({ date }) => date === today)
 
-    for (let place = 0; place < plan.classes[index].students; place++) {
+    for (let place = 0; place < size; place++) {
       const child = findChild(ownClass)
       child.classes.push(ownClass)
       const { id: enrollId } = child.enrollment
@@ -123,8 +75,8 @@ export function seedStudents(store: Store, org: Org, plan: InstitutionPlan, clas
         return luck < 0.9 ? '出勤' : luck < 0.97 ? '请假' : '旷课'
       })
       const used = states.filter((state) => state !== '请假').length * ownClass.courseMinusNum
-      const standing = isOftenAway ? { leaveTimes: '3' } : standings[places++ % 33]
-      const chargeId = addCharge(child.enrollment, course, used, standing)
+      const standing = isOftenAway ? { leaveTimes: '3' } : standingOf(places++)
+      const chargeId = pay(child.enrollment, course, used, standing)
       store.classStudents.add({ classId: ownClass.id, enrollId, chargeId, joinDate: ownClass.startDate })
 
       const mark = (classhourId: Id, rest: Pick<StudentAttendance, 'state'> & Partial<StudentAttendance>) =>
@@ -151,8 +103,8 @@ export function seedStudents(store: Store, org: Org, plan: InstitutionPlan, clas
   for (let waiting = 0; children.length + waiting < plan.students; waiting++) {
     const course = courses.get(plan.waitingFor[waiting % plan.waitingFor.length])!
     const enrollment = register(random.between(...course.age), '在读', random.between(1, 20))
-    addCharge(enrollment, course)
-    if (waiting % 3 === 1) addCharge(enrollment, course)
+    pay(enrollment, course)
+    if (waiting % 3 === 1) pay(enrollment, course)
   }
 
   for (let lead = 0; lead < plan.leads; lead++) {
@@ -171,6 +123,6 @@ export function seedStudents(store: Store, org: Org, plan: InstitutionPlan, clas
   }
   for (let lost = 0; lost < plan.lost; lost++) {
     const course = random.pick([...courses.values()])
-    addCharge(register(random.between(...course.age), '流失', random.between(200, 500)), course, 0, { left: 0 })
+    pay(register(random.between(...course.age), '流失', random.between(200, 500)), course, 0, { left: 0 })
   }
 }
