@@ -1,0 +1,240 @@
+import { expect, test } from 'vitest'
+import type { Service } from '#service/service'
+import { go } from '@/app/history'
+import { choosestu, chooseteachers } from '@/service/bags'
+import { answer } from '@/service/handOver'
+import { data } from '@/service/scratchPad'
+import { aClass, aClassHour, aCourse } from '../../../test/builders'
+import { openApp } from '../../../test/openApp'
+
+/** A Tuesday. */
+const now = new Date(2026, 8, 1)
+
+function prepare(service: Service) {
+  const { store } = service
+  const { id: orgId } = [...store.orgs][0]
+  const art = aCourse(store, { name: '版画研习', age: [6, 9], courseTotalNum: 12 })
+  aCourse(store, { name: '古筝陪练', courseType: '一对一' })
+  const room = store.rooms.add({ orgId, name: '版画工坊', personLimit: 12, detailInfo: '' })
+  store.rooms.add({ orgId, name: '古筝室', personLimit: 2, detailInfo: '' })
+  const other = aClass(store, { orgId, courseId: art.id, name: '周六拓印班', roomId: room.id })
+  aClassHour(store, { classId: other.id, date: '2026/09/12' })
+}
+
+type NewClass = typeof data.jiaowu.newClass
+
+/** Opens the wizard as another screen does. */
+async function openWizard(newClass: Partial<NewClass> = {}, classType: '' | '常规班级' | '主题活动' = '') {
+  const app = await openApp('aboutme', { as: 'headmaster', prepare, now })
+  const { store } = app.service
+  const roomId = store.rooms.find(({ name }) => name === '版画工坊')!.id
+  const courseId = store.courses.find(({ name }) => name === '古筝陪练')!.id
+  async function open() {
+    Object.assign(data.jiaowu.newClass, { courseId, roomId, ...newClass })
+    Object.assign(data.jiaowu, { newClassType: classType, classBR: 'aboutme' })
+    await go('addClass')
+    await app.settle()
+  }
+  await open()
+  return { ...app, open, store }
+}
+
+type App = Awaited<ReturnType<typeof openWizard>>
+
+async function fillIn(app: App, name = '周六版画1班') {
+  await app.tap('版画研习')
+  await app.type('班级名称', name)
+  await app.tap('下一步')
+}
+
+test('a class from an empty hour of the week schedule, past a clash, gets its class hours', async () => {
+  const app = await openWizard({ addSource: '大课表', week: '六' })
+  data.jiaowu.classList = []
+  await app.tap('版画研习')
+  expect(app.text()).toContain('6-9岁')
+  await app.tap('下一步')
+  expect(app.text()).toContain('请输入班级名称')
+  await app.tap('确定')
+  await app.type('班级名称', '周六版画1班')
+  await app.tap('下一步')
+  expect(app.text(), 'the venue is known already').toContain('林静怡')
+  await app.tap('林静怡')
+  expect(app.text()).toContain('开班日期已自动变更为2026/09/05 结束日期已自动变更为2026/11/21')
+  await app.tap('确定')
+  expect(app.text()).toContain('周六 09:00-10:00')
+
+  await app.tap('上课次数')
+  for (const [typed, problem] of [
+    ['1000', '课时数量不能超过999次'],
+    ['0', '课时数量必须大于0'],
+    ['', '课时数量必须大于0'],
+  ]) {
+    await app.type('上课次数', typed)
+    await app.tap('确定')
+    expect(app.text()).toContain(problem)
+    await app.tap('确定')
+    expect(app.find('上课次数'), 'the kept number is back').toHaveProperty('value', '12')
+  }
+  await app.type('上课次数', '10')
+  await app.tap('确定')
+  expect(app.text()).toContain('结束日期已自动变更为2026/11/07')
+  await app.tap('确定')
+
+  await app.tap('完成并发布')
+  expect(app.text()).toContain('版画工坊在该上课时间段内已存在其他班级周六拓印班，请重新设置上课时间或上课场地。')
+  await app.tap('重新设置')
+  expect(app.text()).toContain('完成并发布')
+  await app.tap('完成并发布')
+  await app.tap('忽略')
+
+  expect(app.screen()).toBe('aboutme')
+  const created = app.store.classes.find(({ name }) => name === '周六版画1班')!
+  expect(app.store.classHours.where('classId', created.id).map(({ date }) => date)).toEqual(
+    expect.objectContaining({ length: 10, 0: '2026/09/05', 9: '2026/11/07' }),
+  )
+  expect(data.jiaowu).toMatchObject({
+    isAdd: true,
+    classList: [{ id: created.id, courseNum: 10, classTime: ['09:00-10:00        周六'] }],
+  })
+})
+
+test('a theme class passes its three questions; a failed publication leaves everything as it was', async () => {
+  const app = await openWizard({ addSource: '大课表', week: '六' }, '主题活动')
+  expect(data.jiaowu.newClassType, 'the next class is of this kind only if its caller says so').toBe('')
+  await fillIn(app, '周六拓印班')
+  await app.tap('林静怡')
+  await app.tap('确定')
+  await app.tap('每次划扣课时数')
+  await app.tap('3')
+  await app.tap('确认')
+  const publish = async (last: string) => {
+    await app.tap('完成并发布')
+    await app.tap('忽略')
+    expect(app.text()).toContain('在开班日期内存在同名的班级')
+    await app.tap('忽略')
+    await app.tap(last)
+  }
+  await publish('取消')
+  expect(app.sent('/jiaowu/createClass').filter(({ checkClassroom }) => !checkClassroom)).toEqual([])
+  app.service.refuseNext('/jiaowu/checkClassName', '服务繁忙')
+  await app.tap('完成并发布')
+  await app.tap('忽略')
+  expect(app.text()).toContain('服务繁忙')
+  await app.tap('确定')
+  await publish('确认')
+  expect(app.sent('/jiaowu/createClass').at(-1)).toMatchObject({
+    classType: '主题活动',
+    courseMinusNum: 3,
+    pkTeachId: null,
+    pkTeachName: '',
+    bxTeachId: null,
+    bxTeachName: [''],
+    makeupTimes: null,
+  })
+})
+
+test('pickers change only what they answer, and another course drops the students with their charges', async () => {
+  const app = await openWizard({ addSource: '大课表', week: '六' })
+  await fillIn(app)
+  await app.tap('林静怡')
+  await app.tap('确定')
+  await app.tap('其他选填项')
+  const chooseAssistant = async (teacherlist?: typeof chooseteachers.teacherlist) => {
+    await app.tap('助教老师(选填)')
+    const { hascheckedlist } = chooseteachers
+    if (teacherlist) {
+      Object.assign(chooseteachers, { teacherlist })
+      answer()
+    } else await app.back()
+    await app.settle()
+    return hascheckedlist
+  }
+  const assistant = { orgTeacherId: 77, aliasname: '小方老师' }
+  await chooseAssistant([assistant])
+  await chooseAssistant()
+  expect(app.text()).toContain('小方老师')
+  expect(await chooseAssistant([])).toEqual([77])
+  expect(app.text()).not.toContain('小方老师')
+
+  await app.tap('班级学员(选填)')
+  expect(choosestu).toMatchObject({ type: 4, url: 'addClass', hascheckedlist: [] })
+  choosestu.hascheckedlist = [{ stuId: 1, chargeId: 2 }]
+  answer()
+  await app.settle()
+  expect(app.text()).toContain('1名')
+
+  await app.tap('所属课程')
+  await app.tap('版画研习')
+  await app.tap('上课时间')
+  await app.tap('其他选填项')
+  expect(app.text(), 'the same course changes nothing').toContain('1名')
+  await app.tap('所属课程')
+  await app.tap('古筝陪练')
+  await app.tap('上课时间')
+  expect(app.text(), 'the course says nothing of its lessons').toContain('上课次数1次')
+  await app.tap('确定')
+  await app.tap('其他选填项')
+  expect(app.text()).not.toContain('1名')
+})
+
+test('what is created on the way is taken; what somebody else created is not', async () => {
+  const app = await openWizard({}, '')
+  await fillIn(app)
+  await app.tap('新增场地')
+  await app.tap('取消')
+  expect(app.text()).toContain('古筝室')
+  await app.tap('新增场地')
+  await app.type('场地名称', '拓印室')
+  await app.type('可容纳人数', '8')
+  await app.tap('保存')
+  expect(app.text(), 'on to the teacher').toContain('新增老师')
+  await app.tap('上课场地')
+  expect(app.find('拓印室').closest('[aria-checked]')!.getAttribute('aria-checked')).toBe('true')
+
+  await app.tap('取消')
+  expect(app.text()).toContain('您新增的班级信息尚未保存，确定取消吗？')
+  await app.tap('确定')
+  expect(app.screen()).toBe('aboutme')
+  Object.assign(data.jiaowu, { addTeachId: 5, addRoomId: 6, addCourseId: 7 })
+  await app.open()
+  expect(app.text()).toContain('新增课程')
+  expect(data.jiaowu).toMatchObject({ addTeachId: '', addRoomId: '', addCourseId: '' })
+})
+
+test("one student's class is of the wanted course, and the screen that asked gets it", async () => {
+  const app = await openWizard({ addSource: '缴费报名', className: '古筝陪练林小满' })
+  expect(app.find('班级名称').closest('.van-cell')!.querySelector('input')!.value).toBe('古筝陪练林小满')
+  await app.tap('所属课程')
+  expect(app.text()).toContain('Tips：一对一课程默认为学员的意向课程。')
+  expect(app.text()).not.toMatch(/版画研习|新增课程/)
+  await app.tap('古筝陪练')
+  await app.tap('下一步')
+  await app.tap('古筝室')
+  await app.tap('林静怡')
+  await app.tap('完成并发布')
+  expect(app.text()).toContain('请您选择班级上课时间！')
+  await app.tap('确定')
+  await app.tap('上课时间')
+  await app.tap('星 期')
+  await app.tap('周三')
+  await app.tap('确定')
+  for (const time of ['开始时间', '结束时间']) {
+    await app.tap(time)
+    await app.tap('确认')
+  }
+  await app.tap('保存')
+  await app.tap('确定')
+  expect(app.text()).toContain('周三 18:00-20:00')
+
+  app.service.cutNext('/jiaowu/classCreateLink')
+  await app.tap('上课次数')
+  await app.type('上课次数', '3')
+  await app.tap('确定')
+  await app.tap('完成并发布')
+  expect(app.text(), 'the change that got lost is fitted first').toContain('结束日期已自动变更为2026/09/16')
+  await app.tap('确定')
+  await app.tap('完成并发布')
+  const created = app.store.classes.find(({ name }) => name === '古筝陪练林小满')!
+  expect(created.endDate).toBe('2026/09/16')
+  expect(data.zhaosheng.classId).toBe(created.id)
+})

@@ -1,0 +1,68 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { chooseSubject } from '@/component/chooseSubject'
+import { useLoaded } from '@/component/useLoaded'
+import type { ClassroomRow } from '@/records/classroomInfo'
+import type { CourseChoice } from '@/records/course'
+import type { Id } from '@/records/id'
+import { getLogin } from '@/service/environment'
+import { isSame } from '@/service/listHelpers'
+import { req } from '@/service/requests'
+import { allSubjects } from '@/service/subjectTable'
+
+/** The courses that a new class can belong to; for one student's class only the one that was chosen before. */
+export function useCourses(onlyId?: Id) {
+  const filter = reactive({ text: '', subject: { name: allSubjects, path: allSubjects } })
+  /** The institution has courses, whether or not the search finds any. */
+  const hasCourse = ref(false)
+  const { value, hasFailed, load } = useLoaded(async () => {
+    const isWhole = !filter.text && filter.subject.path === allSubjects
+    const { courseList } = await req<{ courseList: CourseChoice[] }>('/course/getList', {
+      orgId: getLogin.orgId,
+      dataSource: 7,
+      searchText: filter.text,
+      subject: filter.subject.path,
+    })
+    if (isWhole) hasCourse.value = courseList.length > 0
+    return onlyId ? courseList.filter(({ id }) => isSame(id, onlyId)) : courseList
+  })
+  watch(filter, load)
+
+  async function selectSubject() {
+    filter.subject = (await chooseSubject()) ?? filter.subject
+  }
+  return { courses: value, hasCourse, hasFailed, load, filter, selectSubject }
+}
+
+/** The places where a new class can be held. */
+export function useVenues() {
+  const { value, hasFailed, load } = useLoaded(() =>
+    req<{ classroomWithClassesList: ClassroomRow[] }>('/classroom/getappointdateorgclassroomwithclasses', {
+      orgId: getLogin.orgId,
+      page: '1',
+      num: '5000',
+    }),
+  )
+  return { venues: computed(() => value.value?.classroomWithClassesList), hasFailed, load }
+}
+
+interface TeacherGroup {
+  /** The first letter of the names. */
+  tag: string
+  teacherBriefInfoList: { teacherId: Id; name: string; aliasName: string; portraitLink: string }[]
+}
+
+/** The teachers who can have a new class. */
+export function useTeachers(mainTeachId: Id) {
+  const name = ref('')
+  const { value, hasFailed, load } = useLoaded(() =>
+    req<{ teacherForSelectList: TeacherGroup[] }>('/orgteacher/orgteacherforselect', {
+      orgId: getLogin.orgId,
+      type: '教学老师',
+      name: name.value,
+      deleteTeacherIdList: [],
+      teacherIdList: mainTeachId && !name.value ? [mainTeachId] : [],
+    }),
+  )
+  watch(name, load)
+  return { name, groups: computed(() => value.value?.teacherForSelectList), hasFailed, load }
+}

@@ -1,0 +1,49 @@
+import type { ClassType, NewClass } from '@/records/classInfo'
+import type { ClassTimeSlot } from '@/records/classTimeSlot'
+import type { data } from '@/service/scratchPad'
+import { dateToStr } from '@/service/textHelpers'
+
+export type ClassForm = Omit<NewClass, 'orgId'>
+
+/** What the wizard's caller has chosen for the class already. */
+type Preset = typeof data.jiaowu.newClass
+
+/** Most lessons are held at these times. */
+function usualSlot(day: string): ClassTimeSlot {
+  const [startTime, endTime] = day === '六' || day === '日' ? ['09:00', '10:00'] : ['18:00', '19:00']
+  return { week: [day], startTime, endTime }
+}
+
+/** The class is for one student, in the course that the student wants. */
+export const isForStudent = ({ addSource }: Preset) => addSource === '交流记录' || addSource === '缴费报名'
+
+export function newClass(classType: ClassType, preset: Preset): ClassForm {
+  const { addSource, className, roomId, week } = preset
+  const isFromSchedule = addSource === '大课表'
+  return {
+    courseId: '',
+    name: isForStudent(preset) ? className : '',
+    age: [3, 12],
+    roomId: isFromSchedule ? roomId : '',
+    mainTeachId: '',
+    pkTeachId: null,
+    pkTeachName: '',
+    bxTeachId: null,
+    bxTeachName: [''],
+    courseTimes: isFromSchedule ? [usualSlot(week)] : [],
+    courseTotalNum: '',
+    startDate: dateToStr(new Date()),
+    endDate: '',
+    classType,
+    courseMinusNum: 1,
+    makeupTimes: null,
+    stuIds: [],
+  }
+}
+
+export const steps = ['所属课程', '基本信息', '上课场地', '主课老师', '上课时间']
+
+/** Whether a step holds all that the class needs from it. */
+export function isFilled({ courseId, name, roomId, mainTeachId, courseTimes, endDate }: ClassForm, step: number) {
+  return Boolean([courseId, name.trim(), roomId, mainTeachId, courseTimes.length && endDate][step])
+}

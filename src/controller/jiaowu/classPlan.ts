@@ -1,0 +1,65 @@
+import { editText } from '@/component/editText'
+import { useLatest } from '@/component/useLatest'
+import { type ClassPlan, planChange, tellPlanChanges } from '@/service/classSchedule'
+import { editSlots } from '@/service/classTimeSlots'
+import { req } from '@/service/requests'
+import type { ClassForm } from './classForm'
+
+/** Slots, number of lessons and dates of a new class, which the service keeps in agreement. */
+export function useClassPlan(form: ClassForm) {
+  const latest = useLatest()
+  /** The change that the service has not answered yet. */
+  let open: keyof ClassPlan | undefined
+
+  /** Has the service fit the other values to the changed one; resolves with whether the user was told of any. */
+  async function reconcile(changed: keyof ClassPlan): Promise<boolean> {
+    const change = form.courseTimes.length > 0 && planChange(form, changed)
+    if (!change) return false
+    open = changed
+    const { courseTimes, courseTotalNum, startDate, endDate } = await latest(
+      req<ClassPlan>('/jiaowu/classCreateLink', { ...change, courseId: form.courseId }),
+    )
+    open = undefined
+    const before = { ...form }
+    Object.assign(form, { courseTimes, courseTotalNum, startDate, endDate })
+    return tellPlanChanges(before, form, form.makeupTimes)
+  }
+
+  async function setTimeTable() {
+    const slots = await editSlots(form.courseTimes)
+    if (!slots) return
+    form.courseTimes = slots
+    await reconcile('courseTimes')
+  }
+
+  async function onpenOnline() {
+    const typed = await editText({
+      title: '上课次数',
+      value: form.courseTotalNum,
+      kind: 'number',
+      check(text, putBack) {
+        const count = Number(text)
+        if (Number.isInteger(count) && count > 0 && count <= 999) return
+        putBack()
+        return count > 999 ? '课时数量不能超过999次' : '课时数量必须大于0'
+      },
+    })
+    if (!typed) return
+    form.courseTotalNum = Number(typed)
+    await reconcile('courseTotalNum')
+  }
+
+  function dateSet(changed: 'startDate' | 'endDate') {
+    if (form.endDate < form.startDate) form.endDate = form.startDate
+    return reconcile(changed)
+  }
+
+  return {
+    reconcile,
+    /** Asks again where the last answer didn't come. */
+    settle: async () => open !== undefined && reconcile(open),
+    setTimeTable,
+    onpenOnline,
+    dateSet,
+  }
+}

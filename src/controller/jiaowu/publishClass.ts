@@ -1,0 +1,55 @@
+import { checkAlert, showAlert } from '@/app/prompts'
+import type { ClassRow } from '@/records/classInfo'
+import { zhaoshenchengkimg } from '@/service/bags'
+import { handleClassTime } from '@/service/classHours'
+import { acceptsClash } from '@/service/classSchedule'
+import { getLogin } from '@/service/environment'
+import { isSame } from '@/service/listHelpers'
+import { getRole } from '@/service/permissions'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+import type { ClassForm } from './classForm'
+
+async function acceptsName({ name, startDate, endDate }: ClassForm): Promise<boolean> {
+  const { hasSameName } = await req<{ hasSameName: boolean }>('/jiaowu/checkClassName', {
+    orgId: getLogin.orgId,
+    className: name,
+    startDate,
+    endDate,
+  })
+  if (!hasSameName) return true
+  const text = '在开班日期内存在同名的班级，请重新设置班级名称或开班日期。'
+  return (await checkAlert(text, '忽略', '重新设置')) === '忽略'
+}
+
+async function acceptsDeduction({ classType }: ClassForm): Promise<boolean> {
+  if (classType === '常规班级') return true
+  const text = '消课次数在设定后不能再进行修改，确认按照当前设定发布班级吗？'
+  return (await checkAlert(text, '取消', '确认')) === '确认'
+}
+
+const isTeach = ({ mainTeachId, pkTeachId, bxTeachId }: ClassForm) =>
+  [mainTeachId, pkTeachId, ...(bxTeachId ?? [])].some((id) => isSame(id, getLogin.orgTeacherId))
+
+/**
+ * Creates the class, unless the user wants to change it after what the service found. Resolves with whether it was
+ * created; then the lists and the screens that wait for a class know it.
+ */
+export async function publishClass(form: ClassForm): Promise<ClassRow | undefined> {
+  const createClassReq = <Reply>(checkClassroom: boolean) =>
+    req<Reply>('/jiaowu/createClass', { ...form, orgId: getLogin.orgId, checkClassroom })
+
+  const check = await createClassReq<{ checkResult?: string } | null>(true)
+  if (!(await acceptsClash(check?.checkResult))) return
+  if (!(await acceptsName(form)) || !(await acceptsDeduction(form))) return
+  const row = await createClassReq<ClassRow | null>(false)
+  if (!row) {
+    await showAlert('班级未能发布，请稍后再试。')
+    return
+  }
+  handleClassTime(row)
+  if (!getRole(['jiaowu_self_tag']) || isTeach(form)) data.jiaowu.classList?.push(row)
+  data.jiaowu.isAdd = true
+  zhaoshenchengkimg.classId = row.id
+  return row
+}
