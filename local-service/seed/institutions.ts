@@ -42,15 +42,15 @@ export interface InstitutionPlan {
   lost: number
 }
 
-const teaching = 'jiaoxue_tag attendance_tag change_classhour_tag check_stu jx_kexiao_tag kebiao_tag kb_class_tag'
+const teaching = 'jiaoxue_tag attendance_tag change_classhour_tag check_stu jx_kexiao_tag kb_class_tag'
 
 export const mainInstitution: InstitutionPlan = {
   seed: 20,
   staff: [
-    ['苏婉', 0, `${teaching} jiaowu_tag jiaowu_self_tag`],
+    ['苏婉', 0, `${teaching} jiaowu_self_tag`],
     ['何子航', 1, teaching],
     ['罗晨', 1, teaching],
-    ['唐诗雨', 0, `${teaching} zhaosheng_tag zs_class_tag`],
+    ['唐诗雨', 0, `${teaching} zs_class_tag`],
     ['方晓雯', 0, teaching],
     ['沈墨', 1, teaching],
     ['郭凯', 1, teaching],
@@ -131,7 +131,7 @@ export const mainInstitution: InstitutionPlan = {
 export const secondInstitution: InstitutionPlan = {
   seed: 7,
   staff: [
-    ['梁佳音', 0, `${teaching} jiaowu_tag jiaowu_all_tag kb_all_tag`],
+    ['梁佳音', 0, `${teaching} jiaowu_all_tag kb_all_tag`],
     ['石磊', 1, teaching],
   ],
   rooms: [
