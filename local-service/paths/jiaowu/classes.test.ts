@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest'
+import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
+import { seedPeople } from '../../seed/people'
+import { Service } from '../../service'
+
+function start() {
+  const service = new Service({ seed: seedPeople, now: () => new Date(2026, 8, 1) })
+  const { store } = service
+  const teacher = store.orgTeachers.find(({ phone }) => phone === '13800000003')!
+  teacher.tags = ['jiaowu_self_tag']
+  const { orgId } = teacher
+  const ticket = service.signIn(store.users.find(({ phone }) => phone === teacher.phone)!)
+  const ask = async (path: string, params: object) => (await service.answer(path, params, ticket))!.body as any
+  const { id: courseId } = aCourse(store)
+  return { store, ask, orgId, courseId, teacher }
+}
+
+test('who looks after the own classes sees and deletes no others, and none with attendance', async () => {
+  const { store, ask, orgId, courseId, teacher } = start()
+  const own = aClass(store, { orgId, courseId, bxTeachId: [teacher.id] })
+  const others = aClass(store, { orgId, courseId })
+  const hour = aClassHour(store, { classId: own.id })
+  const mark = aMark(store, { classhourId: hour.id })
+  expect((await ask('/jiaowu/getClassList', { orgId })).classList).toEqual([
+    expect.objectContaining({ id: own.id, classTime: '09:00-10:00 周六', courseNum: 1, isDelete: false }),
+  ])
+
+  const remove = (id: number) => ask('/classes/deleteclassbyclassid', { id })
+  expect((await remove(others.id)).errorMsg).toBe('您只能管理自己任课的班级')
+  expect((await remove(own.id)).errorMsg).toBe('该班级已有学员考勤记录，不可删除')
+  mark.state = '未处理'
+  expect((await remove(own.id)).errorMsg).toBeUndefined()
+  expect([...store.classes]).toEqual([others])
+  expect([...store.classHours, ...store.studentAttendance]).toEqual([])
+})
+
+test('make-up times that lie on a lesson are told one by one', async () => {
+  const { ask } = start()
+  const { checkResult } = await ask('/jiaowu/checkMakeupTimes', {
+    courseTimes: [{ week: ['六'], startTime: '09:00', endTime: '10:00' }],
+    courseTotalNum: 2,
+    startDate: '2026/09/05',
+    endDate: '2026/09/12',
+    makeupTimes: [
+      { date: '2026/09/05', startTime: '10:00', endTime: '11:00' },
+      { date: '2026/09/12', startTime: '09:30', endTime: '10:30' },
+      { date: '2026/09/19', startTime: '09:30', endTime: '10:30' },
+    ],
+  })
+  expect(checkResult).toEqual([false, true, false])
+})
