@@ -39,7 +39,8 @@ export default defineConfig({
   ],
   server: { port: Number(process.env.PORT) || 5173, host: true },
   optimizeDeps: { entries: ['index.html', 'src/**/*.{ts,vue}', '!**/*.test.ts'], include: ['vant/es', ...vantStyles] },
-  build: { target: 'es2022' },
+  // Every template can be loaded by its state; the login screen's comes with the start all the same.
+  build: { target: 'es2022', rolldownOptions: { checks: { ineffectiveDynamicImport: false } } },
   test: {
     environment: 'happy-dom',
     // The first screen of a file brings the whole app with it, which takes its time on a busy machine.

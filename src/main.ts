@@ -6,6 +6,8 @@ import { tellError } from './app/errors'
 import { go, goToAddress } from './app/history'
 import { settings } from './app/settings'
 import { preparePhone } from './plugins/device'
+// The first screen of every run comes with the start, without a second round of loading.
+import './templates/user/login.vue'
 import './theme.css'
 
 const app = createApp(App)
