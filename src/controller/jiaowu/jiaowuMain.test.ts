@@ -168,6 +168,27 @@ test('a list is fetched again only when it has changed, and begins anew when the
   expect(app.text()).toContain('国画二班')
 })
 
+test.each([
+  [false, 300],
+  [true, 0],
+])('a list is where it was left, unless something was changed (%s)', async (isUpdate, scrollTop) => {
+  const app = await open()
+  await app.tap('班级管理')
+  const content = () => document.querySelector('main main')!
+  const before = content()
+  before.scrollTop = 300
+  before.dispatchEvent(new Event('scroll'))
+  await app.tap('国画一班')
+  expect(app.screen()).toBe('updateClass')
+  data.jiaowu.isUpdate = isUpdate
+  await app.back()
+  expect(content().scrollTop).toBe(scrollTop)
+  // The browser still tells of the way back to the place.
+  before.dispatchEvent(new Event('scroll'))
+  await app.settle()
+  expect(app.text()).not.toContain('出错了')
+})
+
 test('rights, statistics and lists that did not come can be asked for again', async () => {
   const app = await openApp('aboutme', { as: 'headmaster', prepare })
   getLogin.roleList = ''
