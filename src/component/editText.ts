@@ -1,6 +1,8 @@
 import { showOver } from '@/app/overlays'
 import TextEditor from './TextEditor.vue'
 
+type Problem = string | false | undefined
+
 export interface TextQuestion {
   /** The field's name; the heading adds "修改". */
   title: string
@@ -10,9 +12,9 @@ export interface TextQuestion {
   kind?: 'text' | 'textarea' | 'number' | 'phone' | 'money'
   /**
    * What is wrong with the text, if anything: the user is told and can mend it, or starts again from the value after
-   * `putBack`. Saving here keeps the editor open too if refused.
+   * `putBack`. Saving here keeps the editor open too if refused; false does so without a word.
    */
-  check?: (text: string, putBack: () => void) => string | undefined | Promise<string | undefined>
+  check?: (text: string, putBack: () => void) => Problem | Promise<Problem>
 }
 
 /** Lets the user edit one text over the screen; resolves with the new text, or nothing on "取消". */

@@ -1,0 +1,6 @@
+import { showOver } from '@/app/overlays'
+import type { ChargeChoice } from '@/records/chargeInfo'
+import ChargeSheet from './ChargeSheet.vue'
+
+/** Lets the user choose which of a student's charges pays for a course; resolves with nothing on "取消". */
+export const chooseCharge = (charges: readonly ChargeChoice[]) => showOver<ChargeChoice>(ChargeSheet, { charges })
