@@ -40,6 +40,12 @@ export default {
     return { id: room.id }
   },
 
+  /** What a class's venue is chosen from. */
+  getbyorgid({ orgId }, { store, memberOf }) {
+    const rooms = store.rooms.where('orgId', memberOf(orgId).orgId)
+    return { orgClassroomList: rooms.map(({ id, name, personLimit }) => ({ id, name, personLimit })) }
+  },
+
   /** Every venue with the classes that are held there. */
   getappointdateorgclassroomwithclasses({ orgId }, { store, memberOf }) {
     const { orgId: own } = memberOf(orgId)
