@@ -1,0 +1,46 @@
+import type { ClassInfo } from '@/records/classInfo'
+import { acceptsClash, type ClassPlan, planChange, tellPlanChanges } from '@/service/classSchedule'
+import { editSlots } from '@/service/classTimeSlots'
+import { req } from '@/service/requests'
+import { editCount } from './editCount'
+import type { StoredClass } from './storedClass'
+
+type DateLimits = Pick<ClassInfo, 'limitStartDate' | 'limitStartMaxDate' | 'limitEndDate'>
+
+/** Slots, number of lessons and dates of a class that is held every week; the service keeps them in agreement. */
+export function useSchedule({ json, refresh }: StoredClass) {
+  /** Stores a changed value with those that the service fits to it, unless the user wants another time or venue. */
+  async function link(changed: keyof ClassPlan, wanted: Partial<ClassPlan>) {
+    const plan = { ...json.value, ...wanted }
+    const change = planChange(plan, changed)
+    if (!change) return
+    const classUpdateLink = <Reply>(checkClassroom: boolean) =>
+      req<Reply>('/jiaowu/classUpdateLink', { ...change, classId: plan.id, checkClassroom })
+
+    const check = await classUpdateLink<{ checkResult?: string } | null>(true)
+    if (!(await acceptsClash(check?.checkResult))) return
+    const fitted = await classUpdateLink<ClassPlan & DateLimits>(false)
+    Object.assign(json.value, fitted)
+    await tellPlanChanges(plan, fitted, plan.makeupTimes)
+    await refresh()
+  }
+
+  async function setTimeTable() {
+    const courseTimes = await editSlots(json.value.courseTimes)
+    if (courseTimes) await link('courseTimes', { courseTimes })
+  }
+
+  async function editLessons() {
+    const courseTotalNum = await editCount('上课次数', json.value.courseTotalNum)
+    if (courseTotalNum) await link('courseTotalNum', { courseTotalNum })
+  }
+
+  function setStart(startDate: string) {
+    const [endDate] = [json.value.endDate, startDate].sort().reverse()
+    return link('startDate', { startDate, endDate })
+  }
+
+  const setEnd = (endDate: string) => link('endDate', { endDate })
+
+  return { setTimeTable, editLessons, setStart, setEnd }
+}

@@ -1,0 +1,91 @@
+import { computed, onActivated, type Ref } from 'vue'
+import { go } from '@/app/history'
+import { Alert } from '@/app/prompts'
+import { useLoaded } from '@/component/useLoaded'
+import type { ClassInfo, ClassRow } from '@/records/classInfo'
+import { handleClassTime } from '@/service/classHours'
+import { getLogin } from '@/service/environment'
+import { isSame } from '@/service/listHelpers'
+import { getRole, loadGrant } from '@/service/permissions'
+import { Refusal, req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+
+const isTeacherOf = ({ mainTeachId, pkTeachId, bxTeachId }: ClassInfo) =>
+  [mainTeachId, pkTeachId, ...(bxTeachId ?? [])].some((id) => isSame(id, getLogin.orgTeacherId))
+
+/**
+ * The class as the service keeps it. Each change is saved at once and the class read again, so that the screen never
+ * shows a value that was refused.
+ */
+export function useStoredClass() {
+  const { jiaowu } = data
+  let { classId } = jiaowu
+
+  const { value, hasFailed, load } = useLoaded(async () => {
+    // What the user may change is known before anything can be tapped.
+    if (!getLogin.roleList) await loadGrant()
+    return req<ClassInfo>('/jiaowu/getClass', { classId })
+  })
+  /** The sections are drawn once the class is there. */
+  const json = value as Ref<ClassInfo>
+
+  const grant = computed(
+    () =>
+      getRole(['jiaowu_all_tag']) ||
+      (getRole(['jiaowu_self_tag']) && value.value !== undefined && isTeacherOf(value.value)),
+  )
+
+  async function updateData() {
+    const before = value.value
+    await load()
+    if (!before) return
+    if (json.value.stuIds.length > before.stuIds.length) {
+      const lines = ['添加成功，学员自今日起加入班级', '如需补考勤，请点击学员头像', '前往在读班级查看考勤记录']
+      await Alert(lines.join('\n'), '我知道了')
+    }
+    if (json.value.isOver && !before.isOver) await Alert('该班级状态已变更为“已结束”', '我知道了')
+  }
+
+  /** Stores the fields, and renews the class's row in the list of classes. */
+  async function store(fields: Partial<ClassInfo>) {
+    const row = await req<ClassRow | null>('/jiaowu/updateClass', { classId, ...fields })
+    if (!row) throw new Refusal('', '', {})
+    const position = jiaowu.classList?.findIndex(({ id }) => isSame(id, row.id)) ?? -1
+    if (position >= 0) {
+      handleClassTime(row)
+      jiaowu.classList![position] = row
+    }
+    jiaowu.isUpdate = true
+  }
+
+  async function save(fields: Partial<ClassInfo>) {
+    await store(fields)
+    await updateData()
+  }
+
+  /** After a change by another way. Saving the age that is stored already changes nothing but the list's row. */
+  async function refresh() {
+    await updateData()
+    if (grant.value && !hasFailed.value) await store({ age: json.value.age })
+  }
+
+  /** Opens a screen that can change the class. */
+  let isLeft = false
+  function leaveFor(state: string) {
+    isLeft = true
+    return go(state)
+  }
+  onActivated(() => {
+    const hasChanged = isLeft
+    isLeft = false
+    if (!jiaowu.classId || isSame(jiaowu.classId, classId)) return hasChanged ? refresh() : undefined
+    // From one of those screens another class was opened.
+    classId = jiaowu.classId
+    value.value = undefined
+    return load()
+  })
+
+  return { json, isLoaded: computed(() => value.value !== undefined), hasFailed, load, grant, save, refresh, leaveFor }
+}
+
+export type StoredClass = ReturnType<typeof useStoredClass>
