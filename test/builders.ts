@@ -40,7 +40,7 @@ export const aCourse = (store: Store, given: Partial<Course> = {}) =>
 
 export const aClass = (store: Store, given: Partial<Class> = {}) =>
   store.classes.add({
-    orgId: 1,
+    orgId: firstOrg(store),
     courseId: 0,
     name: '周六美术班',
     age: [3, 12],
@@ -69,7 +69,7 @@ export const aClassHour = (store: Store, given: Partial<ClassHour> & Pick<ClassH
 
 export const aCharge = (store: Store, given: Partial<Charge> = {}) =>
   store.charges.add({
-    orgId: 1,
+    orgId: firstOrg(store),
     enrollId: 1,
     courseId: 0,
     name: '创意美术费用',
@@ -92,3 +92,17 @@ export const aClassStudent = (store: Store, given: Partial<ClassStudent> & Pick<
 
 export const aMark = (store: Store, given: Partial<StudentAttendance> & Pick<StudentAttendance, 'classhourId'>) =>
   store.studentAttendance.add({ enrollId: 1, state: '出勤', label: '', hours: 1, ...given })
+
+/** In reading, with a parent; returns the student's place in the institution. */
+export function aStudent(store: Store, name: string, phone = '13900000000') {
+  const student = { name, aliasname: name, sex: 0, birthday: '2019/06/01', portraitLink: '', schoolName: '' } as const
+  const enrollment = store.enrollments.add({
+    orgId: firstOrg(store),
+    stuId: store.students.add(student).id,
+    state: '在读',
+    originType: '到访',
+    createDate: '2026/08/01',
+  })
+  store.parents.add({ enrollId: enrollment.id, name: `${name}妈妈`, phone, role: '妈妈', isActive: true })
+  return enrollment
+}
