@@ -3,7 +3,7 @@ import 'vant/es/toast/style/index'
 import { reactive } from 'vue'
 
 /** Text of a prompt: names typed by parents end up in it, so it is shown as it stands, never as markup. */
-export type PromptText = string | (string | { text: string; open: () => unknown })[]
+export type PromptText = string | (string | { text: string; open: () => unknown } | { warning: string })[]
 
 export interface Prompt {
   title?: string
