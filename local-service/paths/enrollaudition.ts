@@ -1,0 +1,20 @@
+import { type Action, Refused } from '../context'
+
+export default {
+  cancelthisclasshour({ enrollAuditionId, auditionStatus }, { store, requireTag }) {
+    const booking = store.studentAttendance.get(enrollAuditionId)
+    if (booking?.label !== '预约试课' || auditionStatus !== '取消预约') throw new Refused('该预约已被取消')
+    const { orgId } = store.enrollments.get(booking.enrollId)!
+    requireTag(
+      orgId,
+      'jiaowu_all_tag',
+      'jiaowu_self_tag',
+      'jiaoxue_tag',
+      'check_enroll',
+      'zs_trace_tag',
+      'zs_class_tag',
+    )
+    store.studentAttendance.remove(booking.id)
+    return { result: true }
+  },
+} satisfies Record<string, Action>

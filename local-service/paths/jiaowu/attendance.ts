@@ -1,0 +1,73 @@
+import type { ClasshourAttendance, ClasshourList } from '@/records/attendance'
+import { type Action, Refused } from '../../context'
+import { classhourStudent, signedInTeacher, stripRow } from '../../rows/attendance'
+import { attendedHour, entryId, markableEntry, moveBack, takeOff } from '../../rules/attendance'
+import { editableClass } from '../../rules/classes'
+import { dayOf } from '../../rules/days'
+import { entriesOf, isTaught, leavesOf, marked } from '../../rules/ledger'
+
+const states = ['出勤', '请假', '旷课', '未处理'] as const
+
+export default {
+  /** The lessons of a class in the order of time. */
+  getClasshourList({ classId }, context): ClasshourList {
+    const { store, now } = context
+    const ownClass = editableClass(context, classId)
+    const course = store.courses.get(ownClass.courseId)!
+    return {
+      courseId: course.id,
+      courseType: course.courseType,
+      courseName: course.name,
+      courseIco: course.courseImg,
+      coursePrice: Number(store.priceStandards.get(course.spendId)!.unitPriceStandard),
+      classhourList: store.classHours
+        .where('classId', ownClass.id)
+        .filter(({ state }) => state === '正常')
+        .sort((a, b) => `${a.date}${a.startTime}`.localeCompare(`${b.date}${b.startTime}`))
+        .map((hour) => stripRow(hour, ownClass.name, now)),
+    }
+  },
+
+  getClasshourAttendance({ classhourId }, context): ClasshourAttendance {
+    const { store } = context
+    const [hour] = attendedHour(context, classhourId)
+    const teachers = store.teacherAttendance.where('classhourId', hour.id)
+    const main = teachers.find(({ role }) => role === '主课老师')
+    return {
+      teachList: {
+        mainTeacher: main ? signedInTeacher(store, main) : null,
+        matchTeacher: teachers.filter((each) => each !== main).map((each) => signedInTeacher(store, each)),
+      },
+      stuList: entriesOf(store, hour).map((entry) => classhourStudent(store, entry)),
+    }
+  },
+
+  /** Marks one student. With `check` a leave beyond the limit is left to the caller to decide. */
+  updateKaoQin({ classhourId, enrollId, state, check }, context) {
+    const { store, now } = context
+    const [hour, member] = attendedHour(context, classhourId)
+    const entry = markableEntry(store, hour, (each) => each.enrollId === Number(enrollId))
+    if (state === '调回原课时' && entry.label === '临时调入') {
+      moveBack(store, entry)
+      return { result: true }
+    }
+    if (!states.includes(state)) throw new Refused('无法设置该考勤状态')
+    if (isTaught({ state }) && hour.date > dayOf(now)) throw new Refused('班级尚未开始，不能提前打考勤')
+    const leaves = leavesOf(store, entry.chargeId, hour.id)
+    const { qingJiaLimitNum, yiQingJiaNum } = leaves
+    if (check && state === '请假' && qingJiaLimitNum >= 0 && yiQingJiaNum >= qingJiaLimitNum) {
+      return { result: false, ...leaves }
+    }
+    store.studentAttendance.add(marked(store, entry, state, member.id))
+    return { result: true }
+  },
+
+  setStuOutClasshour({ classhourId, stuId }, context) {
+    const { store } = context
+    const [hour, member] = attendedHour(context, classhourId)
+    const entry = markableEntry(store, hour, (each) => entryId(store, each) === Number(stuId))
+    if (entry.state !== '未处理') throw new Refused('该学员已有考勤记录，不可删除')
+    takeOff(store, entry, member.id)
+    return { result: true }
+  },
+} satisfies Record<string, Action>

@@ -1,0 +1,43 @@
+import { type Context, Refused } from '../context'
+import type { ClassHour, OrgTeacher } from '../records'
+import type { Store } from '../store'
+import { isTaughtBy } from './classes'
+import { type Entry, entriesOf, marked } from './ledger'
+
+/** A class hour, for a caller who may take its attendance. */
+export function attendedHour({ store, requireTag }: Context, id: unknown): [ClassHour, OrgTeacher] {
+  const hour = store.classHours.get(id)
+  if (hour?.state !== '正常') throw new Refused('该课时已被删除或调走')
+  const ownClass = store.classes.get(hour.classId)!
+  const member = requireTag(ownClass.orgId, 'jiaowu_all_tag', 'jiaowu_self_tag', 'jiaoxue_tag')
+  if (!member.tags.includes('jiaowu_all_tag') && !isTaughtBy(ownClass, member)) {
+    throw new Refused('您只能管理自己任课的班级')
+  }
+  return [hour, member]
+}
+
+/** A trial is known by its booking, any other entry of a class hour by the student. */
+export const entryId = (store: Store, { id, enrollId, label }: Entry) =>
+  label === '预约试课' ? id! : store.enrollments.get(enrollId)!.stuId
+
+/** The student goes back to the class hour from which he was moved into this one. */
+export function moveBack(store: Store, entry: Entry): void {
+  const moved = store.studentAttendance
+    .where('classhourId', entry.otherClasshourId!)
+    .find(({ enrollId, label }) => enrollId === entry.enrollId && label === '临时调出')
+  if (moved) store.studentAttendance.add({ ...moved, label: '', otherClasshourId: undefined })
+  store.studentAttendance.remove(entry.id)
+}
+
+/** Takes a student off a class hour; one of the class's own stays away from it for good. */
+export function takeOff(store: Store, entry: Entry, orgTeacherId: number): void {
+  if (entry.label) store.studentAttendance.remove(entry.id)
+  else store.studentAttendance.add({ ...marked(store, entry, '未处理', orgTeacherId), isRemoved: true })
+}
+
+/** The entry of a student who can be marked in the class hour. */
+export function markableEntry(store: Store, hour: ClassHour, isAsked: (entry: Entry) => boolean): Entry {
+  const entry = entriesOf(store, hour).find(isAsked)
+  if (!entry || entry.label === '临时调出') throw new Refused('该学员已不在本节课')
+  return entry
+}
