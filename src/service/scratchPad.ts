@@ -1,4 +1,5 @@
-import type { AttendanceState, Classhour } from '@/records/classhour'
+import type { ClasshourList } from '@/records/attendance'
+import type { AttendanceState } from '@/records/classhour'
 import type { ClassRow } from '@/records/classInfo'
 import type { PricePack, PriceStandardRow, TryCoursePack } from '@/records/classPriceStand'
 import type { CourseRow } from '@/records/course'
@@ -224,7 +225,15 @@ interface ScratchPad {
     tabBR?: string
     totab?: number | ''
   }
-  jiaowuKaoQin: { data: { list: Classhour[] | ''; tab: Id; classId: Id; classhourId: Id } }
+  /** The class-hour workspace as it was left; its list is kept for the class that it belongs to. */
+  jiaowuKaoQin: {
+    data: {
+      list: (ClasshourList & { classId: Id }) | ''
+      tab: 'front' | 'mid' | 'after' | ''
+      classId: Id
+      classhourId: Id
+    }
+  }
   jiaoxue: { classhourId: Id }
   zhaosheng: {
     stuBR: ReturnRoute

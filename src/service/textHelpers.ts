@@ -4,6 +4,11 @@ export const formatDate = (date: Date, pattern: string): string => format(date, 
 
 export const dateToStr = (date: Date | string): string => (typeof date === 'string' ? date : format(date, 'yyyy/MM/dd'))
 
+const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
+
+/** The weekday of a date, which may come as yyyy/MM/dd. */
+export const getMyDay = (date: Date | string): string => weekdays[new Date(date).getDay()]
+
 /** The last day of a month; of a month that isn't over, today's day, unless `isLimitNow` asks for the true one. */
 export function getlastday(year: number | string, month: number | string, isLimitNow = false): string {
   const last = new Date(Number(year), Number(month), 0)

@@ -1,0 +1,344 @@
+import { expect, test } from 'vitest'
+import type { Charge, Class, ClassHour } from '#service/records'
+import type { Service } from '#service/service'
+import { go } from '@/app/history'
+import { AACClasshour, choosestu, kaoqingtime, zhaoshenchengkimg } from '@/service/bags'
+import { getLogin } from '@/service/environment'
+import { data } from '@/service/scratchPad'
+import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark } from '../../../test/builders'
+import { openApp } from '../../../test/openApp'
+
+/** A Saturday. */
+const now = new Date('2026/03/07 12:00')
+const days = ['2026/02/28', '2026/03/07', '2026/03/14']
+
+interface Sample {
+  ownClass: Class
+  hours: ClassHour[]
+  charge: Charge
+  names: string[]
+}
+
+/** A class with three lessons, the second today, and three students; the first has taken all his leaves. */
+function prepareClass({ store }: Service, given: Partial<Parameters<typeof aCourse>[1]> = {}): Sample {
+  const course = aCourse(store, { name: '国画', ...given })
+  const { orgId } = course
+  const ownClass = aClass(store, { orgId, courseId: course.id, name: '国画一班' })
+  const hours = days.map((date) => aClassHour(store, { classId: ownClass.id, date }))
+  const enrolled = store.enrollments.where('orgId', orgId).slice(0, 3)
+  const charges = enrolled.map(({ id: enrollId }, index) => {
+    const charge = aCharge(store, { orgId, enrollId, courseId: course.id, leaveTimes: index ? '-1' : '1' })
+    aClassStudent(store, { classId: ownClass.id, enrollId, chargeId: charge.id, joinDate: days[0] })
+    return charge
+  })
+  aMark(store, {
+    classhourId: hours[0].id,
+    enrollId: enrolled[0].id,
+    chargeId: charges[0].id,
+    state: '请假',
+    hours: 0,
+  })
+  const names = enrolled.map(({ stuId }) => store.students.get(stuId)!.name)
+  return { ownClass, hours, charge: charges[0], names }
+}
+
+async function openWorkspace(prepare: (service: Service, sample: Sample) => void = () => {}, lesson = 1, course = {}) {
+  const params = { id: 0, classhourid: 0 }
+  let sample!: Sample
+  const app = await openApp('jiaowuKaoQin', {
+    as: 'academic',
+    now,
+    params,
+    prepare(service) {
+      sample = prepareClass(service, course)
+      prepare(service, sample)
+      Object.assign(params, { id: sample.ownClass.id, classhourid: sample.hours[lesson].id })
+    },
+  })
+  const row = (name: string) => app.find(name).closest<HTMLElement>('.student-row')!
+  return {
+    ...app,
+    ...sample,
+    params,
+    row,
+    /** What a student's row says of the attendance. */
+    stateOf: (name: string) => row(name).querySelector('.word')!.textContent,
+    async openSheet(name: string) {
+      row(name).querySelector<HTMLElement>('.state')!.click()
+      await app.settle()
+    },
+    counts: () => /总学员 .*未处理 \d+/.exec(app.text())![0],
+    current: () => document.querySelector('[aria-current="true"]')?.textContent,
+  }
+}
+
+const signIn = ({ store }: Service, { hours }: Sample) =>
+  store.teacherAttendance.add({
+    classhourId: hours[1].id,
+    orgTeacherId: store.orgTeachers.find(({ phone }) => phone === '13800000003')!.id,
+    role: '主课老师',
+  })
+
+test('students are present only once a main teacher has signed in', async () => {
+  const app = await openWorkspace()
+  const [first, second] = app.names
+  expect(app.text()).toContain('请添加主课签到老师')
+  expect(app.counts()).toBe('总学员 3人出勤 0请假 0旷课 0未处理 3')
+  await app.openSheet(second)
+  await app.tap(`将${second}设置为出勤`)
+  expect(app.text()).toContain('请首先添加主课老师签到，然后设置出勤状态')
+  await app.tap('确定')
+  // The sheet is still open for another state.
+  await app.tap(`将${second}设置为旷课`)
+  expect(app.counts()).toBe('总学员 3人出勤 0请假 0旷课 1未处理 2')
+
+  await app.tap('添加')
+  await app.tap('添加老师')
+  await app.tap('陈一鸣')
+  await app.tap('保存')
+  expect(app.text()).toContain('已签到老师')
+  for (const name of [first, second]) {
+    await app.openSheet(name)
+    await app.tap(`将${name}设置为出勤`)
+  }
+  expect(app.counts()).toBe('总学员 3人出勤 2请假 0旷课 0未处理 1')
+  const marks = app.service.store.studentAttendance.where('classhourId', app.hours[1].id)
+  expect(marks.map(({ state, hours }) => [state, hours])).toEqual([
+    ['出勤', 1],
+    ['出勤', 1],
+  ])
+})
+
+test('a refused mark is told, and the old state stands', async () => {
+  const app = await openWorkspace()
+  const [, name] = app.names
+  app.service.refuseNext('/jiaowu/updateKaoQin', '课时已锁定')
+  await app.openSheet(name)
+  await app.tap(`将${name}设置为请假`)
+  expect(app.text()).toContain('课时已锁定')
+  await app.tap('确定')
+  expect(app.stateOf(name)).toBe('未处理')
+  expect(app.counts()).toBe('总学员 3人出勤 0请假 0旷课 0未处理 3')
+})
+
+test.each([
+  ['请假(不扣课时)', '请假'],
+  ['旷课(扣课时)', '旷课'],
+])('past the leave limit the teacher decides: %s', async (button, state) => {
+  const app = await openWorkspace()
+  const [name] = app.names
+  await app.openSheet(name)
+  await app.tap(`将${name}设置为请假`)
+  expect(app.text()).toContain('学员请假顺延次数1次，已请假1次(不含本次)，确认本次继续请假吗？')
+  expect(app.sent('/jiaowu/updateKaoQin')).toEqual([])
+  await app.tap(button)
+  expect(app.stateOf(name)).toBe(state)
+})
+
+test('a used-up charge is told without holding up the mark', async () => {
+  const app = await openWorkspace((service, sample) => {
+    signIn(service, sample)
+    sample.charge.historyHours = 10
+  })
+  const [name] = app.names
+  await app.openSheet(name)
+  await app.tap(`将${name}设置为出勤`)
+  expect(app.text()).toContain('该学员费用已经用完，请提醒续费')
+  expect(app.stateOf(name)).toBe('出勤')
+})
+
+test("the parents' request for leave is settled on its own sheet", async () => {
+  const app = await openWorkspace(({ store }, { hours, charge: { id: chargeId, enrollId } }) => {
+    const parentAnswer = { comes: false, reason: '发烧了' }
+    aMark(store, { classhourId: hours[1].id, enrollId, chargeId, state: '未处理', hours: 0, parentAnswer })
+  })
+  await app.tap('家长请假')
+  expect(app.text()).toContain('事由：发烧了')
+  app.service.refuseNext('/jiaowu/updateKaoQin', '课时已锁定')
+  await app.tap('设为请假（不扣课时）')
+  await app.tap('确定')
+  await app.tap('设为旷课（扣课时）')
+  expect(app.text()).not.toContain('事由')
+  expect(app.stateOf(app.names[0])).toBe('旷课')
+})
+
+test('students leave the class hour, and trials are cancelled', async () => {
+  const app = await openWorkspace(({ store }, { hours, ownClass: { orgId } }) => {
+    const enrollId = store.enrollments.where('orgId', orgId)[3].id
+    aMark(store, { classhourId: hours[1].id, enrollId, state: '未处理', hours: 0, label: '预约试课' })
+  })
+  const [name] = app.names
+  await app.openSheet(name)
+  await app.tap('将该学员从本节课删除')
+  expect(app.text()).toContain('删除成功')
+  expect(app.counts()).toContain('总学员 3人')
+  expect(app.text()).not.toContain(name)
+
+  document.querySelector<HTMLElement>('.student-row:last-of-type .state')!.click()
+  await app.settle()
+  await app.tap('取消预约试课')
+  expect(app.counts()).toContain('总学员 2人')
+})
+
+test('a student who was moved in goes back to where he came from', async () => {
+  const app = await openWorkspace(({ store }, { hours, ownClass: { orgId } }) => {
+    const { id: enrollId } = store.enrollments.where('orgId', orgId)[3]
+    const other = aClassHour(store, { classId: aClass(store, { orgId, name: '街舞班' }).id, date: '2026/03/10' })
+    const moved = { enrollId, state: '未处理', hours: 0 } as const
+    aMark(store, { ...moved, classhourId: other.id, label: '临时调出', otherClasshourId: hours[1].id })
+    aMark(store, { ...moved, classhourId: hours[1].id, label: '临时调入', otherClasshourId: other.id })
+  })
+  expect(app.counts()).toContain('总学员 4人')
+  document.querySelector<HTMLElement>('.student-row:last-of-type .state')!.click()
+  await app.settle()
+  expect(app.text()).toContain('街舞班 2026/03/10 09:00-10:00')
+  await app.tap('调回原课时')
+  expect(app.counts()).toContain('总学员 3人')
+  expect([...app.service.store.studentAttendance].filter(({ label }) => label.startsWith('临时'))).toEqual([])
+})
+
+test('a transfer out hands over the student and the lesson, and the attendance is loaded again', async () => {
+  const app = await openWorkspace((_, { charge }) => {
+    charge.type = '按时间缴费'
+  })
+  const [name] = app.names
+  await app.openSheet(name)
+  await app.tap('临时调出')
+  expect(app.text()).toContain('当前学员是按时间缴费方式，请确认是否临时调出？')
+  await app.tap('确定')
+  expect(app.screen()).toBe('TU149')
+  expect(choosestu.classId).toBe(String(app.ownClass.id))
+  expect(AACClasshour).toMatchObject({
+    type: 2,
+    dateTransfer: {
+      courseName: '国画',
+      className: '国画一班',
+      classhourId: app.hours[1].id,
+      classhourInfo: '2026/03/07 周六 09:00-10:00',
+      stuName: expect.stringMatching(new RegExp(`^${name} \\| `)),
+      notOn: false,
+      coursePrice: 100,
+    },
+  })
+  await app.back()
+  expect(app.sent('/jiaowu/getClasshourAttendance')).toHaveLength(2)
+})
+
+test('a signed-in teacher changes the role or is taken out', async () => {
+  const app = await openWorkspace(signIn)
+  app.service.refuseNext('/classhour/changeteachertype', '课时已锁定')
+  await app.tap('陈老师')
+  await app.tap('将该老师设置为助教老师')
+  await app.tap('确定')
+  await app.tap('将该老师设置为助教老师')
+  expect(app.text()).toContain('请添加主课签到老师添加助教陈老师')
+  await app.tap('陈老师')
+  await app.tap('将该老师设置为主课老师')
+  expect(app.text()).toContain('已签到老师添加主课陈老师')
+  await app.tap('陈老师')
+  await app.tap('删除该老师的考勤')
+  expect(app.text()).not.toContain('陈老师')
+})
+
+test('others are added to a one-to-one lesson only on purpose', async () => {
+  const app = await openWorkspace(undefined, 1, { courseType: '一对一' })
+  await app.tap('临时加课')
+  expect(app.text()).toContain('当前课时为一对一课程，请确认是否临时加入其他学员？')
+  await app.tap('取消')
+  expect(app.screen()).toBe('jiaowuKaoQin')
+  await app.tap('临时调入')
+  expect(app.text()).toContain('当前课时为一对一课程，请确认是否临时调入其他学员？')
+  await app.tap('确定')
+  expect(app.screen()).toBe('tempAdjustClasshour')
+  expect(data.jiaowu.tempAddAdjustClasshour).toEqual({
+    routerUrl: 'jiaowuKaoQin',
+    classhourId: app.hours[1].id,
+    classId: String(app.ownClass.id),
+    courseId: app.ownClass.courseId,
+  })
+  await app.back()
+  await app.tap('预约试课')
+  expect(app.screen()).toBe('moreStuOrderTryCoursePack')
+  expect(data.tryCourseInfo.classhourId).toBe(app.hours[1].id)
+})
+
+test('the strip keeps the lesson from tab to tab, else takes the nearest', async () => {
+  const app = await openWorkspace(undefined, 2)
+  expect(app.current()).toBe('国画一班03.14 周六09:00-10:00')
+  await app.openSheet(app.names[1])
+  expect(app.text()).not.toContain('设置为出勤')
+  expect(app.text()).not.toContain('设置为旷课')
+  await app.tap('取消')
+
+  await app.tap('课前准备')
+  expect(app.current()).toContain('03.14')
+  await app.tap('课后小结')
+  expect(app.current()).toContain('今天 周六')
+  await app.tap('课中考勤')
+  expect(app.current()).toContain('今天 周六')
+  await app.tap('02.28 周六')
+  expect(app.counts()).toBe('总学员 3人出勤 0请假 1旷课 0未处理 2')
+  expect(app.sent('/jiaowu/getClasshourAttendance').map(({ classhourId }) => classhourId)).toEqual(
+    [2, 1, 0].map((lesson) => app.hours[lesson].id),
+  )
+})
+
+test('the lessons of a workspace that was left on the way are kept for their class alone', async () => {
+  const app = await openWorkspace()
+  await go('my.homePage')
+  await go('jiaowuKaoQin', app.params)
+  await app.settle()
+  expect(app.current()).toContain('国画一班')
+  expect(app.sent('/jiaowu/getClasshourList')).toHaveLength(1)
+
+  await go('my.homePage')
+  const { store } = app.service
+  const other = aClass(store, { ...app.ownClass, id: undefined, name: '街舞班' })
+  const { id: classhourid } = aClassHour(store, { classId: other.id, date: days[1] })
+  await go('jiaowuKaoQin', { id: other.id, classhourid })
+  await app.settle()
+  expect(app.current()).toContain('街舞班')
+  await app.back()
+  expect(app.screen()).toBe('my.TU12')
+  expect(data.jiaowuKaoQin.data.list).toBe('')
+})
+
+test('back from a student the attendance of the current lesson is loaded again', async () => {
+  const app = await openWorkspace()
+  await app.tap('02.28 周六')
+  await app.tap(`${app.names[1]}的资料`)
+  expect(app.screen()).toBe('TU42stustatus')
+  expect(getLogin.enrollId).toBe(app.service.store.enrollments.where('orgId', app.ownClass.orgId)[1].id)
+  expect(zhaoshenchengkimg).toMatchObject({ infobackurl: 'jiaowuKaoQin', tabindex: 3, type: 'kaoqin' })
+  await go('jiaowuKaoQin', app.params)
+  await app.settle()
+  expect(app.current()).toContain('02.28')
+  expect(zhaoshenchengkimg.type).toBe('')
+  expect(app.sent('/jiaowu/getClasshourAttendance').at(-1)).toEqual({ classhourId: app.hours[0].id })
+  expect(app.sent('/jiaowu/getClasshourAttendance')).toHaveLength(3)
+})
+
+test('a single lesson is managed without its class', async () => {
+  const app = await openWorkspace()
+  await go('aboutme')
+  const { id: classId, courseId } = app.ownClass
+  Object.assign(kaoqingtime, { classId, courseId, className: '国画一班', time: '2026/03/07 周六 09:00-10:00' })
+  await go('jiaowuKaoQin', { id: '管理无班级id', classhourid: app.hours[1].id })
+  await app.settle()
+  expect(app.text()).toContain('班级考勤管理国画一班2026/03/07 周六 09:00-10:00')
+  expect(app.text()).not.toContain('课前准备')
+  expect(app.counts()).toContain('总学员 3人')
+  await app.tap('临时加课')
+  expect(data.jiaowu.tempAddAdjustClasshour).toMatchObject({ classId, courseId })
+  await app.back()
+  await app.back()
+  expect(app.screen()).toBe('aboutme')
+})
+
+test('lessons and attendance that did not come can be asked for again', async () => {
+  const app = await openWorkspace()
+  app.service.cutNext('/jiaowu/getClasshourAttendance')
+  await app.tap('02.28 周六')
+  await app.tap('重试')
+  expect(app.counts()).toContain('总学员 3人')
+})

@@ -1,0 +1,20 @@
+import type { ClasshourAttendance, WorkspaceClasshour } from '@/records/attendance'
+import { Refusal, req } from '@/service/requests'
+
+/** The newest question for each class hour's attendance: several can be under way while students are marked. */
+const questions = new WeakMap<WorkspaceClasshour, Promise<ClasshourAttendance>>()
+
+/** Loads who teaches and who attends a class hour. What is shown meanwhile stays. */
+export async function getMidData(hour: WorkspaceClasshour, options?: { quiet: boolean }) {
+  const { classhourId } = hour
+  const question = req<ClasshourAttendance>('/jiaowu/getClasshourAttendance', { classhourId }, options)
+  questions.set(hour, question)
+  const reply = await question
+  if (questions.get(hour) === question) hour.mid = reply
+}
+
+/** Sends a change; one that the service does not confirm is refused. */
+export async function change(path: string, params: object, options?: { quiet: boolean }) {
+  const reply = await req<{ result?: boolean } | null>(path, params, options)
+  if (!reply?.result) throw new Refusal('', '', { ...reply })
+}

@@ -1,0 +1,125 @@
+import { computed, reactive } from 'vue'
+import { whileBusy } from '@/app/busy'
+import { tellError } from '@/app/errors'
+import { showOver } from '@/app/overlays'
+import { checkAlert, confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
+import { chooseOption } from '@/component/chooseOption'
+import ParentalLeave from '@/component/ParentalLeave.vue'
+import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
+import { AACClasshour, choosestu } from '@/service/bags'
+import { getLogin } from '@/service/environment'
+import { restart } from '@/service/handOver'
+import { isSame } from '@/service/listHelpers'
+import { getMyDay } from '@/service/textHelpers'
+import { change, getMidData } from './attendance'
+import { studentOptions } from './studentOptions'
+import type { Workspace } from './workspace'
+
+/** The students of the current class hour, and how each attends it. */
+export function useStudents({ curItem, course, reload, leaveFor, goStuInfo }: Workspace) {
+  const stuList = computed(() => curItem.value!.mid!.stuList)
+  const count = (state: AttendanceState) => stuList.value.filter((student) => student.state === state).length
+  const counts = computed(() => ({
+    totalStuNum: stuList.value.filter(({ label }) => label !== '临时调出').length,
+    chuqin: count('出勤'),
+    qingjia: count('请假'),
+    kuangke: count('旷课'),
+    weichuli: count('未处理'),
+  }))
+
+  /** Marks that are on their way. The next student can be marked meanwhile. */
+  const underWay = reactive(new Set<string>())
+  const entryOf = ({ id }: ClasshourStudent) => `${curItem.value!.classhourId}/${id}`
+  const isUnderWay = (student: ClasshourStudent) => underWay.has(entryOf(student))
+
+  async function save(student: ClasshourStudent, state: AttendanceState | '调回原课时') {
+    const hour = curItem.value!
+    const { id: stuId, enrollId, label } = student
+    const entry = entryOf(student)
+    underWay.add(entry)
+    try {
+      const teacherId = getLogin.orgTeacherId
+      const mark = { classhourId: hour.classhourId, stuId, enrollId, teacherId, state, label }
+      await change('/jiaowu/updateKaoQin', mark, { quiet: true })
+    } finally {
+      underWay.delete(entry)
+    }
+    const marked = hour.mid?.stuList.find(({ id }) => isSame(id, stuId))
+    if (marked && state !== '调回原课时') marked.state = state
+    hour.after = undefined
+    await getMidData(hour, { quiet: true }).catch(tellError)
+  }
+
+  /** The teacher decides whether a leave beyond the limit is one. */
+  async function askBeyondLimit({
+    qingJiaLimitNum,
+    yiQingJiaNum,
+  }: ClasshourStudent): Promise<AttendanceState | undefined> {
+    if (qingJiaLimitNum === -1 || yiQingJiaNum < qingJiaLimitNum) return '请假'
+    const warning = `学员请假顺延次数${qingJiaLimitNum}次，已请假${yiQingJiaNum}次(不含本次)，`
+    const answer = await checkAlert([{ warning }, '确认本次继续请假吗？'], '请假(不扣课时)', '旷课(扣课时)')
+    if (answer) return answer === '请假(不扣课时)' ? '请假' : '旷课'
+  }
+
+  async function turnout({ id, name, aliasName, state, spendType }: ClasshourStudent) {
+    const isByTime = spendType.includes('按时间')
+    if (isByTime && !(await confirmAlert('当前学员是按时间缴费方式，请确认是否临时调出？'))) return
+    const { classhourId, className, classDate, timeDuration } = curItem.value!
+    const { classId, courseName, coursePrice } = course.value
+    restart(AACClasshour, { type: 2 })
+    Object.assign(AACClasshour.dateTransfer, {
+      courseName,
+      className,
+      classhourId,
+      classhourInfo: `${classDate} ${getMyDay(classDate)} ${timeDuration}`,
+      studentId: id,
+      stuName: `${name} | ${aliasName}`,
+      notOn: state === '旷课',
+      coursePrice,
+    })
+    restart(choosestu, { classId })
+    await leaveFor('TU149')
+  }
+
+  async function takeOff(path: string, params: object) {
+    const hour = curItem.value!
+    await change(path, params)
+    await reload(hour)
+  }
+
+  /** Without a main teacher nobody has been taught. */
+  async function isPossible(option: string): Promise<boolean> {
+    if (option !== '出勤' || curItem.value!.mid!.teachList.mainTeacher) return true
+    await showAlert('请首先添加主课老师签到，然后设置出勤状态')
+    return false
+  }
+
+  async function updateKaoQin(student: ClasshourStudent) {
+    const { classhourId, classDate } = curItem.value!
+    const { id, label, lastClassHour } = student
+    const option = await chooseOption('', studentOptions(student, classDate), isPossible)
+    if (!option) return
+    if (option === '临时调出') return turnout(student)
+    if (option === '取消预约试课') {
+      const booking = { enrollAuditionId: id, auditionStatus: '取消预约' }
+      return takeOff('/enrollaudition/cancelthisclasshour', booking)
+    }
+    if (option === '将该学员从本节课删除') {
+      await takeOff('/jiaowu/setStuOutClasshour', { classhourId, stuId: id, label })
+      return shortToast('删除成功')
+    }
+    if (option === '出勤' && lastClassHour) {
+      prompt({ title: '温馨提示', text: '该学员费用已经用完，请提醒续费', buttons: ['我知道了'] })
+    }
+    const state = option === '请假' && label !== '预约试课' ? await askBeyondLimit(student) : option
+    if (state) await save(student, state)
+  }
+
+  /** Settles what the parents asked for. */
+  async function parentaLeave(student: ClasshourStudent) {
+    const setKaoQin = (state: AttendanceState) => whileBusy(save(student, state))
+    if (await showOver(ParentalLeave, { student, setKaoQin })) await goStuInfo(student)
+  }
+
+  return { stuList, counts, isUnderWay, updateKaoQin, parentaLeave }
+}

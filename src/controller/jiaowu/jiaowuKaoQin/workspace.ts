@@ -1,0 +1,180 @@
+import { computed, onActivated, onDeactivated, ref } from 'vue'
+import { tellError } from '@/app/errors'
+import { back, go, useGoBack, useParams } from '@/app/history'
+import { useLoaded } from '@/component/useLoaded'
+import type { ClasshourList, WorkspaceClasshour } from '@/records/attendance'
+import type { ClasshourStudent, Phase } from '@/records/classhour'
+import type { Id } from '@/records/id'
+import { kaoqingtime, zhaoshenchengkimg } from '@/service/bags'
+import { seachPosCourse } from '@/service/classHours'
+import { getLogin } from '@/service/environment'
+import { restart, take } from '@/service/handOver'
+import { isSame } from '@/service/listHelpers'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+import { getMidData } from './attendance'
+
+export const tabs = { front: '课前准备', mid: '课中考勤', after: '课后小结' } as const
+export type Tab = keyof typeof tabs
+
+const strips = { front: '课前', mid: '课中', after: '课后' } as const
+
+/** In place of a class: one class hour alone is shown, and only its attendance. */
+const withoutClass = '管理无班级id'
+
+/** The class hours of a class, the current one of them, and the tab on which it is worked on. */
+export function useWorkspace() {
+  const { id, classhourid } = useParams()
+  const kept = () => data.jiaowuKaoQin.data
+  const { classId, classhourId } = id && classhourid ? { classId: id as Id, classhourId: classhourid as Id } : kept()
+  const pageType = classId === withoutClass ? 'guanliKaoQin' : 'jiaowuKaoQin'
+
+  const tab = ref<Tab>('mid')
+  let oldTab: Tab | undefined
+  const curItem = ref<WorkspaceClasshour>()
+
+  const {
+    value: list,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const { list: earlier } = kept()
+      if (earlier && isSame(earlier.classId, classId)) return earlier
+      return { ...(await req<ClasshourList>('/jiaowu/getClasshourList', { classId })), classId }
+    },
+    { isLater: true },
+  )
+
+  const kaoqing = { ...kaoqingtime }
+  /** What the screens that are opened from here need to know of the class. */
+  const course = computed(() => (pageType === 'guanliKaoQin' ? kaoqing : list.value!))
+
+  const inPhase = (phase: Phase) =>
+    computed(() => {
+      const { classhourList = [] } = list.value ?? {}
+      const end = classhourList.findIndex((hour) => !hour.classhourId)
+      return classhourList.slice(0, end < 0 ? undefined : end).filter(({ type }) => type.includes(phase))
+    })
+  const [frontTabList, midTabList, afterTabList] = [inPhase(1), inPhase(2), inPhase(3)]
+  const strip = computed(() => ({ front: frontTabList, mid: midTabList, after: afterTabList })[tab.value].value)
+  const position = computed(() => strip.value.findIndex((hour) => hour.classhourId === curItem.value?.classhourId))
+
+  /** The class hour whose data for the shown tab did not come. */
+  const failedItem = ref<WorkspaceClasshour>()
+
+  /** Loads the attendance anew. What is shown stays until then, but no longer if that fails. */
+  async function reload(hour: WorkspaceClasshour) {
+    failedItem.value = undefined
+    try {
+      await getMidData(hour)
+    } catch (error) {
+      hour.mid = undefined
+      failedItem.value = hour
+      tellError(error)
+    }
+  }
+
+  /** Loads what the shown tab needs of the current class hour, unless it is there. */
+  async function getChildData() {
+    const hour = curItem.value
+    if (hour && tab.value === 'mid' && !hour.mid) await reload(hour)
+  }
+
+  /** Chooses the current class hour on the shown tab: the same one, else the nearest to now. */
+  function location() {
+    const change = oldTab ? (`${strips[oldTab]}-${strips[tab.value]}` as const) : strips[tab.value]
+    const found = seachPosCourse(frontTabList.value, midTabList.value, afterTabList.value, change, curItem.value)
+    curItem.value = strip.value[found]
+  }
+
+  async function build() {
+    if (pageType === 'guanliKaoQin') {
+      const [classDate, , timeDuration] = kaoqing.time.split(' ')
+      curItem.value = { classhourId, className: kaoqing.className ?? '', classDate, timeDuration, type: [2] }
+    } else {
+      await load()
+      if (!list.value) return
+      kept().list = list.value
+      curItem.value = midTabList.value.find((hour) => isSame(hour.classhourId, classhourId))
+      location()
+    }
+    await getChildData()
+  }
+
+  async function changeTab(next: Tab) {
+    if (next === tab.value) return
+    oldTab = tab.value
+    tab.value = next
+    location()
+    await getChildData()
+  }
+
+  function changClassHour(hour: WorkspaceClasshour) {
+    curItem.value = hour
+    return getChildData()
+  }
+
+  let refPage = true
+  onActivated(() => {
+    const isBackFromStudent = zhaoshenchengkimg.type === 'kaoqin'
+    if (isBackFromStudent) zhaoshenchengkimg.type = ''
+    if (refPage) {
+      refPage = false
+      return build()
+    }
+    if (isBackFromStudent && curItem.value) curItem.value.mid = undefined
+    if (take(data.headquarters, 'refreshFront') && curItem.value) curItem.value.front = undefined
+    return getChildData()
+  })
+  onDeactivated(() => {
+    Object.assign(kept(), { tab: tab.value, classId, classhourId: curItem.value?.classhourId ?? '' })
+  })
+
+  useGoBack(() => {
+    Object.assign(kept(), { list: '', tab: '', classId: '', classhourId: '' })
+    return pageType === 'guanliKaoQin' ? back() : go('my.TU12')
+  })
+
+  /** Opens a screen that can change the attendance: it is loaded again on the return. */
+  async function leaveFor(state: string, params?: Record<string, unknown>) {
+    const hour = curItem.value!
+    await go(state, params)
+    hour.mid = undefined
+  }
+
+  function goStuInfo({ id: stuId, enrollId }: Pick<ClasshourStudent, 'id' | 'enrollId'>) {
+    Object.assign(getLogin, { stuId, enrollId })
+    restart(zhaoshenchengkimg, {
+      showlongnav: true,
+      tabindex: 3,
+      infobackurl: 'jiaowuKaoQin',
+      classId: id,
+      classhourId: classhourid,
+      curClasshourId: classhourId,
+      type: 'kaoqin',
+    })
+    return go('TU42stustatus')
+  }
+
+  return {
+    pageType,
+    time: kaoqing.time,
+    course,
+    hasFailed,
+    build,
+    tab,
+    changeTab,
+    strip,
+    position,
+    curItem,
+    changClassHour,
+    failedItem,
+    getChildData,
+    reload,
+    leaveFor,
+    goStuInfo,
+  }
+}
+
+export type Workspace = ReturnType<typeof useWorkspace>
