@@ -54,7 +54,8 @@ export function handleOverlapClasshours(rooms: readonly { id: Id }[], classHours
 
 export interface StripClassHour {
   classhourId: Id
-  classId: Id
+  /** Absent where all are of one class. */
+  classId?: Id
   /** As 2016/05/08. */
   classDate: string
   /** As 18:00-19:30. */
