@@ -16,14 +16,17 @@ app.config.errorHandler = tellError
 window.addEventListener('unhandledrejection', ({ reason }) => tellError(reason))
 
 app.mount('#app')
-listenToBackButton()
-preparePhone()
-if (settings.analyticsBeacon) import('./plugins/beacon').then(({ loadBeacon }) => loadBeacon())
-if (import.meta.env.DEV && window.location.pathname === '/pieces') {
-  import('./pieces/index').then(({ showPieces }) => showPieces())
-} else {
-  go('login')
-}
+const firstScreen =
+  import.meta.env.DEV && window.location.pathname === '/pieces'
+    ? import('./pieces/index').then(({ showPieces }) => showPieces())
+    : go('login')
+
+// These would only hold up the first screen.
+firstScreen.finally(() => {
+  listenToBackButton()
+  preparePhone()
+  if (settings.analyticsBeacon) import('./plugins/beacon').then(({ loadBeacon }) => loadBeacon())
+})
 
 // The app's own moves keep the entry's state; a followed link makes an entry without one.
 window.addEventListener('hashchange', () => {
