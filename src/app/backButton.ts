@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { closeKeyboard, exitApp, onBackButton } from '@/plugins/device'
-import { back, currentScreen, previousScreen } from './history'
+import { overlay } from './busy'
+import { back, currentScreen, previousScreen, showAddress } from './history'
 import { closeTopmost } from './overlays'
 import { openPrompts, shortToast } from './prompts'
 
@@ -22,10 +23,13 @@ export async function leaveScreen(): Promise<void> {
 }
 
 export async function pressBack(): Promise<void> {
+  // A browser has taken the address back with the press.
+  showAddress()
   // A question has to be answered; leaving again would only ask it twice.
   if (openPrompts.length) return
-  // A prompt wants its answer first.
-  if (openPrompts.length > 0 || closeTopmost()) return
+  // What is under way goes on from the screen that began it.
+  if (overlay.value.shown && !isExitScreen()) return
+  if (closeTopmost()) return
   if (!isExitScreen()) {
     if (!(await closeKeyboard())) await leaveScreen()
   } else if (exitPress.backButtonPressedOnceToExit) {

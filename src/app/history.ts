@@ -11,6 +11,7 @@ import {
   shallowReactive,
   shallowRef,
 } from 'vue'
+import { whileBusy } from './busy'
 import { formAddress, matchAddress, ownParams, type Params, type State, states } from './routes'
 
 /** A screen that the user can come back to: its view stays alive with form and scroll position. */
@@ -81,6 +82,11 @@ async function loadShell() {
 /** The tab screen that the shell shows, also while another screen lies over it. */
 export const shownTab = computed(() => (history[0]?.state.inShell ? history[0] : undefined))
 
+/** Shows the current screen's address as the page's. */
+export function showAddress(): void {
+  if (currentScreen.value) window.history.replaceState(window.history.state, '', `#${currentScreen.value.address}`)
+}
+
 /** Shows what `change` leaves on top of the history. */
 function move(direction: typeof movement.direction, change: () => void) {
   const left = currentScreen.value
@@ -95,7 +101,7 @@ function move(direction: typeof movement.direction, change: () => void) {
     previousState.previousState_params = left?.params ?? {}
   }
   for (const screen of before) if (!history.includes(screen)) screen.answer?.(undefined)
-  window.history.replaceState(window.history.state, '', `#${shown.address}`)
+  showAddress()
 }
 
 /** Drops every open screen, with what the last user left on them. */
@@ -111,8 +117,9 @@ async function enter(state: State, given: Record<string, unknown>, answer?: Open
   const params = ownParams(state, given)
   const address = formAddress(state, params)
   const load = state.load ?? (() => import('./UnbuiltScreen.vue'))
-  const view = markRaw((await load()).default)
-  if (state.inShell) await loadShell()
+  // Behind the overlay, so that a second tap doesn't open it twice.
+  const [{ default: screenView }] = await whileBusy(Promise.all([load(), state.inShell && loadShell()]))
+  const view = markRaw(screenView)
   if (thisMove !== moves) return answer?.(undefined)
 
   const created = (): OpenScreen => {

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { go } from '@/app/history'
+import { openApp } from '../../test/openApp'
+import { pressBack } from './backButton'
+import { hideLoading, showLoading } from './busy'
+
+test('a screen that the loading overlay covers is neither left nor sent again', async () => {
+  const app = await openApp('aboutme')
+  await go('resetpsd')
+  await app.settle()
+  await app.type('请输入新的密码', '123456')
+  const send = () => document.querySelector('form')!.requestSubmit()
+
+  showLoading()
+  send()
+  await pressBack()
+  hideLoading()
+  await app.settle()
+  expect(app.screen()).toBe('resetpsd')
+  expect(app.sent('/user/resetpassword')).toHaveLength(0)
+
+  send()
+  await app.settle()
+  expect(app.sent('/user/resetpassword')).toHaveLength(1)
+  await app.tap('确定')
+  await app.back()
+  expect(app.screen()).toBe('aboutme')
+})
