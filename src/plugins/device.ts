@@ -25,9 +25,17 @@ export async function preparePhone() {
   if (Capacitor.isPluginAvailable('StatusBar')) {
     await StatusBar.setStyle({ style: Style.Dark })
     if (isAndroid) await StatusBar.setBackgroundColor({ color: '#26b293' })
+    // Beside a notch it costs no room.
+    if (isIos && !(await hasNotch())) await StatusBar.hide()
   }
   if (isIos) keepReadOnlyFieldsUnfocused()
   if (isPhone) await ScreenOrientation.lock({ orientation: 'portrait' })
+}
+
+/** iPhones are numbered by generation, as in "iPhone13,4". */
+async function hasNotch(): Promise<boolean> {
+  const { model } = await Device.getInfo()
+  return Number(/^iPhone(\d+)/.exec(model)?.[1]) >= 10
 }
 
 /** iOS would show a caret and the bar above the keyboard for a field that can't be typed into. */
