@@ -16,6 +16,7 @@ export * from './referenceTables'
 export * from './requests'
 export { data, initData, onReset } from './scratchPad'
 export * from './sharing'
+export { hideTab, setMyIsNew, showTab } from './shell'
 export * from './textHelpers'
 export {
   constant,
