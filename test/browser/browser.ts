@@ -37,7 +37,6 @@ export function useBrowser() {
         hasTouch: true,
         isMobile: true,
         locale: 'zh-CN',
-        timezoneId: 'Asia/Shanghai',
       })
       const page = await context.newPage()
       page.setDefaultTimeout(10_000)
