@@ -1,12 +1,12 @@
 import type { ClassInfo } from '@/records/classInfo'
-import type { Class, ClassHour, OrgTeacher } from '../records'
+import type { Class, OrgTeacher } from '../records'
 import { canDeleteClass, isTaughtBy } from '../rules/classes'
 import { placesIn } from '../rules/classStudents'
 import { weekdays } from '../rules/days'
-import { dateLimits, planOf, timetableOf } from '../rules/schedule'
+import { dateLimits, type Lesson, planOf, timetableOf } from '../rules/schedule'
 import type { Store } from '../store'
 
-const lessonText = ({ date, startTime, endTime }: ClassHour) =>
+export const lessonText = ({ date, startTime, endTime }: Lesson) =>
   `${date} 周${weekdays[new Date(date).getDay()]} ${startTime}-${endTime}`
 
 /** A class as its detail screen shows it to a member of the institution. */

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { aClass, aClassHour, aCourse } from '../../test/builders'
+import { seed } from '../seed/index'
+import { Service } from '../service'
+
+test('a teacher adjusts the classes that are looked after only, and never one class hour over another', async () => {
+  const service = new Service({ seed })
+  const { store } = service
+  const [member, other] = [...store.orgTeachers].filter(({ orgId }) => orgId === [...store.orgs][0].id).slice(1)
+  member.tags = ['jiaowu_self_tag']
+  const ticket = service.signIn(store.users.find(({ phone }) => phone === member.phone)!)
+  const ask = async (path: string, params: object) =>
+    (await service.answer(`/adjustClassHour/${path}`, params, ticket))!.body as any
+
+  const courseId = aCourse(store).id
+  const [own, foreign] = [member, other].map(({ id, orgId }) => {
+    const added = aClass(store, { orgId, courseId, mainTeachId: id })
+    aClassHour(store, { classId: added.id })
+    return added
+  })
+  const { classList } = await ask('getClassList', { orgId: member.orgId })
+  expect(classList.map(({ classId }: any) => classId)).toEqual([own.id])
+
+  const wanted = { date: new Date('2026/09/05'), startTime: '09:30', endTime: '10:30', checkTime: false }
+  const count = [...store.classHours].length
+  expect(await ask('addClassHour', { classId: foreign.id, ...wanted })).toHaveProperty('errorMsg')
+  expect(await ask('addClassHour', { classId: own.id, ...wanted })).toHaveProperty('errorMsg')
+  expect([...store.classHours].length).toBe(count)
+})
