@@ -1,0 +1,184 @@
+import { computed, nextTick, onActivated, reactive, ref } from 'vue'
+import { go } from '@/app/history'
+import { useOverlay } from '@/app/overlays'
+import { shortToast, showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/useLoaded'
+import type { AdjustableClassHour } from '@/records/adjustment'
+import { myCache } from '@/service/bags'
+import { changeClassHours, renewClassHours } from '@/service/classHourChanges'
+import { seachPosCourse } from '@/service/classHours'
+import { take } from '@/service/handOver'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+
+export interface Row extends AdjustableClassHour {
+  /** It can't be postponed: attendance was taken of it or of a later one. */
+  isLaterWithKaoQin: boolean
+}
+
+function timesOf({ content }: Row) {
+  const [date, , timeDuration] = content.split(' ')
+  const [startTime, endTime] = timeDuration.split('-')
+  return { date, startTime, endTime }
+}
+
+/** It counts as a lesson of its class. */
+const isLive = ({ type }: Row) => type === '正常' || type === '已考勤'
+
+export const isActionable = ({ type, state }: Row) => type === '正常' && (!state || state === '有预约')
+
+/**
+ * Lists the class hours of one class; each can be postponed, deleted or moved, and new ones be added. `scrollTo` takes
+ * one of them to the top.
+ */
+export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
+  const { ACH } = data
+  const pageType = take(myCache, 'fromURL') === 'updateClass' ? '修改班级' : '调整课时'
+  const classItem = pageType === '修改班级' ? { classId: myCache.id! } : { ...ACH.classItem }
+
+  /** The class hour that the action popup serves. */
+  const item = ref<Row>()
+  /** What the time popup is open for. */
+  const timeTableType = ref<'' | '调整' | '新增'>('')
+  const timeTableData = reactive({ date: '', startTime: '', endTime: '' })
+
+  const isActing = computed({
+    get: () => item.value !== undefined,
+    set: () => {
+      item.value = undefined
+    },
+  })
+  const isTiming = computed({
+    get: () => timeTableType.value !== '',
+    set: () => {
+      timeTableType.value = ''
+    },
+  })
+  useOverlay(isActing)
+  useOverlay(isTiming)
+
+  function closePopups() {
+    isTiming.value = false
+    isActing.value = false
+  }
+
+  const {
+    value: classHourList,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const reply = await req<{ classHourList?: AdjustableClassHour[] }>('/adjustClassHour/getClassHour', {
+        classId: classItem.classId,
+      })
+      const rows = reply.classHourList ?? []
+      const lastTaught = rows.findLastIndex(({ type }) => type === '已考勤')
+      return rows.map((row, index): Row => ({ ...row, isLaterWithKaoQin: index <= lastTaught }))
+    },
+    { isLater: true },
+  )
+
+  /** Begins the list at the class hour nearest to now. */
+  async function findLately() {
+    const strip = classHourList.value?.map(({ classHourId, content }) => {
+      const [classDate, , timeDuration] = content.split(' ')
+      return { classhourId: classHourId, classDate, timeDuration }
+    })
+    await nextTick()
+    if (strip) scrollTo(Math.max(0, seachPosCourse([], strip, [], '课中')))
+  }
+
+  async function enter() {
+    closePopups()
+    await load()
+    await findLately()
+  }
+  onActivated(enter)
+
+  async function succeed() {
+    renewClassHours()
+    shortToast('调整课时成功')
+    closePopups()
+    await load()
+  }
+
+  async function change(path: string) {
+    const { classHourId } = item.value!
+    if (await req(path, { classId: classItem.classId, classHourId })) await succeed()
+  }
+
+  const postpone = () => change('/adjustClassHour/postponeClassHour')
+
+  function remove() {
+    if (classHourList.value!.filter(isLive).length > 1) return change('/adjustClassHour/delClassHour')
+    return showAlert('删除失败，班级需要至少保留一个课时，请重新调整。')
+  }
+
+  function openTimes(type: '调整' | '新增', { date, startTime, endTime }: typeof timeTableData) {
+    Object.assign(timeTableData, { date, startTime, endTime })
+    timeTableType.value = type
+  }
+
+  function add() {
+    // Without any class hour the service knows how the class is scheduled.
+    const isWeekly = (classHourList.value?.[0]?.classModel ?? '按周排课') === '按周排课'
+    if (!isWeekly) return showAlert('新增课时请在pc端操作')
+    openTimes('新增', { date: '', startTime: '', endTime: '' })
+  }
+
+  const hasTimes = computed(() => item.value?.classModel !== '按日期排课')
+
+  /** What keeps the times from being sent. */
+  function fault(): string | undefined {
+    const { date, startTime, endTime } = timeTableData
+    if (startTime && endTime && startTime >= endTime) return '开始时间不得晚于结束时间'
+    if (!date) return '请选择日期'
+    if (!startTime) return '请选择开始时间'
+    if (!endTime) return '请选择结束时间'
+    const before = item.value && timesOf(item.value)
+    if (before?.date === date && before.startTime === startTime && before.endTime === endTime) {
+      return '请设置需要调整的时间'
+    }
+  }
+
+  async function submit() {
+    const problem = fault()
+    if (problem) return showAlert(problem)
+    const { date, startTime, endTime } = timeTableData
+    const wanted = {
+      classId: classItem.classId,
+      date: new Date(date),
+      startTime: hasTimes.value ? startTime : null,
+      endTime: hasTimes.value ? endTime : null,
+    }
+    const answer =
+      timeTableType.value === '新增'
+        ? changeClassHours('/adjustClassHour/addClassHour', wanted)
+        : changeClassHours('/adjustClassHour/adjustmentClassHour', { ...wanted, classHourId: item.value!.classHourId })
+    if ((await answer) === 'changed') await succeed()
+  }
+
+  function switchClass() {
+    ACH.selClassUrl = 'ACHClassHour'
+    return go('ACHSelClass')
+  }
+
+  return {
+    pageType,
+    classItem,
+    switchClass,
+    classHourList,
+    hasFailed,
+    enter,
+    item,
+    isActing,
+    postpone,
+    remove,
+    move: () => openTimes('调整', timesOf(item.value!)),
+    add,
+    isTiming,
+    timeTableData,
+    hasTimes,
+    submit,
+  }
+}

@@ -1,0 +1,88 @@
+import { computed, onActivated, ref, watch } from 'vue'
+import { back, go, useGoBack } from '@/app/history'
+import { useLoaded } from '@/component/useLoaded'
+import type { AdjustableClass } from '@/records/adjustment'
+import type { Id } from '@/records/id'
+import { getLogin } from '@/service/environment'
+import { take } from '@/service/handOver'
+import { isSame, seachName, seachPro, sortBy } from '@/service/listHelpers'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+
+interface Row extends AdjustableClass {
+  /** What the search looks at. */
+  seachName: string
+}
+
+/** The classes found by a text that are taught on one of the days; in the order of their names once anything is asked. */
+export function findClasses<Found extends Pick<Row, 'className' | 'seachName' | 'classTime'>>(
+  rows: readonly Found[],
+  text: string,
+  days: string[],
+): Found[] {
+  if (!text && !days.length) return [...rows]
+  let found = text ? seachName(rows, 'seachName', text) : [...rows]
+  if (days.length) found = [...new Set(days.flatMap((day) => seachPro(found, 'classTime', day)))]
+  sortBy(found, 'className', '正序')
+  return found
+}
+
+/** Lets the user choose the class whose class hours are to be adjusted. */
+export function ACHSelClassCtrl() {
+  const { ACH } = data
+  const classId = ref<Id>()
+  const seachText = ref('')
+  const seachTime = ref([...'一二三四五六日'].map((day) => ({ name: `周${day}`, isSel: false })))
+  const isFiltering = ref(false)
+
+  const {
+    value: classList,
+    hasFailed,
+    load,
+  } = useLoaded(async () => {
+    const { orgId } = getLogin
+    const reply = await req<{ classList: AdjustableClass[] }>('/adjustClassHour/getClassList', { orgId })
+    return reply.classList.map(
+      (row): Row => ({ ...row, seachName: `${row.className} ${row.classTeacher} ${row.courseName}` }),
+    )
+  })
+
+  /** What the shown list was asked for: days that are tapped wait for "确认". */
+  const asked = ref({ text: '', days: [] as string[] })
+  function refresh() {
+    const days = seachTime.value.filter(({ isSel }) => isSel).map(({ name }) => name)
+    asked.value = { text: seachText.value, days }
+  }
+  watch(seachText, refresh)
+  const showClassList = computed(
+    () => classList.value && findClasses(classList.value, asked.value.text, asked.value.days),
+  )
+
+  onActivated(() => {
+    if (ACH.selClassUrl === 'jiaowuMain') ACH.selClassUrl = ''
+    refresh()
+  })
+  useGoBack(() => (take(ACH, 'selClassUrl') === 'ACHClassHour' ? go('ACHClassHour') : back()))
+
+  function choose(row: Row) {
+    classId.value = row.classId
+    Object.assign(ACH, { classItem: row, selClassUrl: '' })
+    return go('ACHClassHour')
+  }
+
+  return {
+    seachText,
+    seachTime,
+    isFiltering,
+    hasDays: computed(() => asked.value.days.length > 0),
+    reset() {
+      for (const day of seachTime.value) day.isSel = false
+    },
+    refresh,
+    showClassList,
+    hasFailed,
+    load,
+    isChosen: (row: Row) => isSame(row.classId, classId.value),
+    choose,
+  }
+}
