@@ -1,3 +1,4 @@
+import { getLogin } from '@/service/environment'
 import { Failure, Refusal, TicketRefused } from '@/service/requests'
 import { currentScreen, go } from './history'
 import { shortToast, showAlert } from './prompts'
@@ -18,6 +19,7 @@ export async function tellError(error: unknown): Promise<void> {
   } else if (error instanceof TicketRefused) {
     if (currentScreen.value?.state.name === 'login') return
     shortToast('登录已失效，请重新登录')
+    getLogin.ticket = ''
     await go('login')
   } else {
     console.error(error)

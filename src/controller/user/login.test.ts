@@ -90,6 +90,17 @@ test('a stored password that was changed elsewhere leaves the form for the new o
   expect((app.find('密码') as HTMLInputElement).value).toBe('')
 })
 
+test('a sign-in that the service no longer accepts is told and made anew', async () => {
+  await rememberHeadmaster()
+  localStorage.setItem(consent, 'true')
+  const app = await openApp('my.jiaowuMain', { as: 'headmaster' })
+  app.service.tickets.clear()
+  await app.tap('个人中心')
+  await app.tap('考级中心')
+  expect(app.text()).toContain('登录已失效')
+  expect(app.screen()).toBe('my.homePage')
+})
+
 test.each([
   ['13800000005', 'setrole'],
   ['13800000004', 'TU67myorg'],

@@ -61,7 +61,7 @@ export function LoginCtrl() {
     switchServer()
     initData()
     if (!(await isOnline())) {
-      showLoading('没有网络，恢复后自动继续')
+      showLoading('没有网络，正在等待')
       await untilOnline()
       hideLoading()
     }
