@@ -4,7 +4,7 @@ import { openApp } from '../../test/openApp'
 import { pressBack } from './backButton'
 import { hideLoading, showLoading } from './busy'
 
-test('a screen that the loading overlay covers is neither left nor sent again', async () => {
+test('a screen that the loading overlay or a prompt covers is neither left nor sent again', async () => {
   const app = await openApp('aboutme')
   await go('resetpsd')
   await app.settle()
@@ -19,6 +19,9 @@ test('a screen that the loading overlay covers is neither left nor sent again', 
   expect(app.screen()).toBe('resetpsd')
   expect(app.sent('/user/resetpassword')).toHaveLength(0)
 
+  send()
+  await app.settle()
+  expect(app.text()).toContain('该手机号尚未注册')
   send()
   await app.settle()
   expect(app.sent('/user/resetpassword')).toHaveLength(1)
