@@ -12,6 +12,8 @@ export interface User {
   isIosAuditAccount: boolean
   /** The institution of the last sign-in. */
   currentOrgId?: Id
+  /** 1 once the guide to the week schedule was seen. */
+  scheduleGuide?: number
 }
 
 export interface Address {

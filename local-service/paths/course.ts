@@ -1,22 +1,9 @@
-import { allSubjects, subjectTable } from '@/service/subjectTable'
 import { type Action, Refused } from '../context'
 import type { Course, OrgTeacher } from '../records'
 import { canDeleteCourse, courseChoice } from '../rows/courses'
 import { isTaughtBy, removeClass } from '../rules/classes'
+import { isAbout } from '../rules/subjects'
 import type { Store } from '../store'
-
-/** Finds courses by the names of the levels, joined by "-", or by the id of a subject or a group. */
-function isAbout({ subject }: Course, wanted: unknown): boolean {
-  if (!wanted || wanted === allSubjects) return true
-  const levels = subject.split(' - ')
-  const isId = /^\d+$/.test(String(wanted))
-  if (!isId) return `${levels.join('-')}-`.startsWith(`${wanted}-`)
-  return subjectTable.some(
-    ({ subjectId, subjectName, subject }) =>
-      (subjectId === String(wanted) && levels[1] === subjectName) ||
-      subject.some(({ id, name }) => id === String(wanted) && levels[2] === name),
-  )
-}
 
 const seesAll = ['boss_tag', 'ceo_tag', 'guanli_tag', 'jiaowu_all_tag']
 const seesOwn = ['jiaowu_self_tag', 'jiaoxue_tag']

@@ -1,5 +1,5 @@
 import { type Action, Refused } from '../context'
-import { ownAddress } from '../rules/addresses'
+import { addressText, ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
 import { joinWithAllRights } from '../rules/members'
 import { teachersOf } from '../rules/teachers'
@@ -59,6 +59,25 @@ export default {
         : teachersOf(store, { orgId: own, status: '在职老师', text: partName })
     const rows = found.slice((page - 1) * num, page * num)
     return { teacherAndClassNameList: rows.map(({ id, name }) => ({ id, name })) }
+  },
+
+  /** The institutions where the caller works. */
+  getorginfolistbyuserid(_, { store, user, teacher }) {
+    const places = teacher ? store.orgTeachers.where('teacherId', teacher.id).filter((place) => !place.isDismissed) : []
+    const orgInfoList = places.map(({ orgId }) => {
+      const { name, logoLink, inviteCode, addressId } = store.orgs.get(orgId)!
+      const address = store.addresses.get(addressId)
+      return {
+        orgId,
+        orgName: name,
+        logoLink,
+        code: inviteCode,
+        isSelected: orgId === user.currentOrgId,
+        province: address?.province ?? '',
+        orgAddressName: addressText(address),
+      }
+    })
+    return { orgInfoList }
   },
 
   tips({ orgId }, { store, now, memberOf }) {

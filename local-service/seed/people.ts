@@ -35,8 +35,14 @@ export const allTags = [
 /** Who can sign in to the sample data, all with the same password. */
 export const sampleAccounts = [
   { phone: '13800000001', who: '校长（两家机构）', name: '林静怡', aliasname: '林校长', tags: allTags },
-  { phone: '13800000002', who: '教务老师', name: '周敏', aliasname: '周老师', tags: ['jiaowu_all_tag'] },
-  { phone: '13800000003', who: '教学老师', name: '陈一鸣', aliasname: '陈老师', tags: ['jiaoxue_tag', 'check_stu'] },
+  { phone: '13800000002', who: '教务老师', name: '周敏', aliasname: '周老师', tags: ['jiaowu_all_tag', 'kb_all_tag'] },
+  {
+    phone: '13800000003',
+    who: '教学老师',
+    name: '陈一鸣',
+    aliasname: '陈老师',
+    tags: ['jiaoxue_tag', 'check_stu', 'kb_class_tag'],
+  },
   { phone: '13800000004', who: '招生老师', name: '许晴', aliasname: '许老师', tags: ['check_enroll', 'zs_trace_tag'] },
   { phone: '13800000005', who: '已注册，还没有老师资料' },
 ]

@@ -1,3 +1,4 @@
+import type { ClassroomInfo } from './classroomInfo'
 import type { Id } from './id'
 
 /** Phases of a lesson: before, during and after class. One lesson can be in several. */
@@ -66,4 +67,30 @@ export interface ScheduledClasshour {
   ageMax: number
   totalStuCount: number
   stuNames: string[]
+  /** This one, and those that overlap it in its room. */
+  CD?: Pick<ScheduledClasshour, 'classId' | 'classhourId' | 'className' | 'isSelf' | 'lastClassHour'>[]
+}
+
+/** The week schedule as the service answers it. */
+export interface ScheduleReply {
+  rooms: Pick<ClassroomInfo, 'id' | 'name' | 'personLimit'>[]
+  /** Moments on the first and the last day. */
+  duration: { startTime: number; endTime: number }
+  events: ScheduledClasshour[]
+}
+
+/** The class behind a class hour, in short. */
+export interface ClasshourClass {
+  name: string
+  /** Such as "4-6岁". */
+  age: string
+  /** Students of the class. */
+  classNum: number
+  mainTeachName: string
+  /** The name of the class hour. */
+  curCourseName: string
+  /** Students of the class hour. */
+  courseNum: number
+  /** Those of them who come for a trial. */
+  orderNum: number
 }

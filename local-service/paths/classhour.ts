@@ -1,0 +1,88 @@
+import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
+import { allSubjects } from '@/service/subjectTable'
+import type { Action } from '../context'
+import type { Class, ClassHour, OrgTeacher } from '../records'
+import { isTaughtBy } from '../rules/classes'
+import { addDays, dayOf } from '../rules/days'
+import { entriesOf, isAttendanceDone } from '../rules/ledger'
+import { isAbout } from '../rules/subjects'
+import type { Store } from '../store'
+
+const moment = ({ date }: ClassHour, time: string) => new Date(`${date} ${time}`).getTime()
+
+/** The days from Monday to Sunday around a moment. */
+function weekAround(time: number): string[] {
+  const monday = addDays(dayOf(time), -((new Date(time).getDay() + 6) % 7))
+  return Array.from({ length: 7 }, (_, day) => addDays(monday, day))
+}
+
+const studentsOf = (store: Store, hour: ClassHour) =>
+  entriesOf(store, hour)
+    .filter(({ label }) => label !== '临时调出')
+    .map(({ enrollId }) => store.students.get(store.enrollments.get(enrollId)?.stuId)!)
+
+/** Course, class, teachers or students have the text in their names. */
+function isNamed(store: Store, hour: ClassHour, { name, courseId, ...ownClass }: Class, text: string): boolean {
+  const teachers = [ownClass.mainTeachId, ownClass.pkTeachId, ...ownClass.bxTeachId].map((id) =>
+    store.orgTeachers.get(id),
+  )
+  const people = [...teachers, ...studentsOf(store, hour)].flatMap((person) => [person?.name, person?.aliasname])
+  return [name, store.courses.get(courseId)?.name, ...people].some((each) => each?.toLowerCase().includes(text))
+}
+
+function isLast(store: Store, hour: ClassHour): boolean {
+  const start = moment(hour, hour.startTime)
+  const others = store.classHours.where('classId', hour.classId).filter(({ state }) => state === '正常')
+  return others.every((other) => moment(other, other.startTime) <= start)
+}
+
+function scheduled(store: Store, hour: ClassHour, ownClass: Class, member: OrgTeacher): ScheduledClasshour {
+  const students = studentsOf(store, hour)
+  return {
+    classhourId: hour.id,
+    classId: ownClass.id,
+    className: ownClass.name,
+    roomId: hour.roomId ?? '',
+    startTime: moment(hour, hour.startTime),
+    endTime: moment(hour, hour.endTime),
+    status: isAttendanceDone(store, hour) ? '已完成' : '未完成',
+    isOpen: ownClass.isOpen,
+    lastClassHour: isLast(store, hour),
+    isSelf: isTaughtBy(ownClass, member),
+    teacherName: store.orgTeachers.get(ownClass.mainTeachId)?.aliasname ?? '',
+    ageMin: ownClass.age[0],
+    ageMax: ownClass.age[1],
+    totalStuCount: students.length,
+    stuNames: students.map(({ name }) => name),
+  }
+}
+
+export default {
+  /** A week of class hours by room. A search narrows the rooms to those where it found some. */
+  getclasshourschedule({ orgId, type, selectedDate, seachName = '', subject }, { store, requireTag }): ScheduleReply {
+    const member = requireTag(orgId, 'kebiao_tag', 'kb_all_tag', 'kb_class_tag')
+    const seesOwnOnly = member.tags.includes('kb_class_tag') && !member.tags.includes('kb_all_tag')
+    const text = seachName.trim().toLowerCase()
+    const days = weekAround(Number(selectedDate))
+
+    const events: ScheduledClasshour[] = []
+    for (const hour of days.flatMap((day) => store.classHours.where('date', day))) {
+      const ownClass = store.classes.get(hour.classId)!
+      if (hour.state !== '正常' || ownClass.orgId !== member.orgId) continue
+      if (seesOwnOnly && !isTaughtBy(ownClass, member)) continue
+      if (!isAbout(store.courses.get(ownClass.courseId)!, subject)) continue
+      if (text && !isNamed(store, hour, ownClass, text)) continue
+      const event = scheduled(store, hour, ownClass, member)
+      events.push(type === '生成课表' ? event : { ...event, stuNames: [] })
+    }
+    const isSearched = text !== '' || (subject && subject !== allSubjects)
+    const rooms = store.rooms
+      .where('orgId', member.orgId)
+      .filter(({ id }) => !isSearched || events.some(({ roomId }) => roomId === id))
+    return {
+      rooms: rooms.map(({ id, name, personLimit }) => ({ id, name, personLimit })),
+      duration: { startTime: new Date(days[0]).getTime(), endTime: new Date(days[6]).getTime() },
+      events,
+    }
+  },
+} satisfies Record<string, Action>
