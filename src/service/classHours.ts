@@ -34,20 +34,20 @@ const moment = (time: number | string) => new Date(time).getTime()
 
 /** Gives every class hour of a listed room its overlap list. */
 export function handleOverlapClasshours(rooms: readonly { id: Id }[], classHours: readonly RoomClassHour[]): void {
-  for (const room of rooms) {
-    const group = classHours
-      .filter((classHour) => isSame(classHour.roomId, room.id))
-      .map((classHour) => {
-        const { classId, classhourId, className, isSelf, lastClassHour } = classHour
-        const name = { classId, classhourId, className, isSelf, lastClassHour }
-        return { classHour, name, start: moment(classHour.startTime), end: moment(classHour.endTime) }
-      })
+  const groups = new Map(
+    rooms.map(({ id }) => [String(id), [] as { classHour: RoomClassHour; from: number; to: number }[]]),
+  )
+  for (const classHour of classHours) {
+    const times = { from: moment(classHour.startTime), to: moment(classHour.endTime) }
+    groups.get(String(classHour.roomId))?.push({ classHour, ...times })
+  }
+  for (const group of groups.values()) {
     for (const one of group) {
-      const others = group.filter(
-        (other) =>
-          !isSame(other.name.classhourId, one.name.classhourId) && one.start < other.end && other.start < one.end,
-      )
-      one.classHour.CD = [one, ...others].map(({ name }) => ({ ...name }))
+      const others = group.filter((other) => other !== one && one.from < other.to && other.from < one.to)
+      one.classHour.CD = [one, ...others].map(({ classHour }) => {
+        const { classId, classhourId, className, isSelf, lastClassHour } = classHour
+        return { classId, classhourId, className, isSelf, lastClassHour }
+      })
     }
   }
 }
