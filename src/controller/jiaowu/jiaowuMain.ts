@@ -2,12 +2,10 @@ import { computed, ref } from 'vue'
 import { useLoaded } from '@/component/useLoaded'
 import { useTab } from '@/component/useTab'
 import type { CourseRow } from '@/records/course'
-import { teacherinfo } from '@/service/bags'
 import { getLogin } from '@/service/environment'
 import { take } from '@/service/handOver'
 import { getRole, loadGrant } from '@/service/permissions'
 import { data } from '@/service/scratchPad'
-import { shell, toggleSideMenu } from '@/service/shell'
 import { type Tab, tabs, useLists } from './jiaowuMain/lists'
 import { useMenus } from './jiaowuMain/menus'
 import { useStatistics } from './jiaowuMain/statistics'
@@ -77,9 +75,6 @@ export function jiaowuMainCtrl() {
   }
 
   return {
-    portraitLink: computed(() => teacherinfo.portraitLink),
-    shell,
-    toggleSideMenu,
     isKnown: computed(() => getLogin.roleList !== ''),
     grant,
     seeAllStugrant,
