@@ -89,6 +89,8 @@ export async function openApp(state: string, { as, params, prepare, now, files =
       await nextTick()
       if (underWay > 0 || overlay.value.shown) quiet = -1
     }
+    // Vue ignores events that are no newer than their listener, and a set clock stands still.
+    if (now) vi.setSystemTime(Date.now() + 1)
   }
 
   const isShown = (element: Element) => {
