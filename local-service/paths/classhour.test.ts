@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { aClass, aClassHour, aClassStudent, aCourse } from '../../test/builders'
+import { seedPeople } from '../seed/people'
+import { Service } from '../service'
+
+test('the week around a day is found by course, class, teacher and student, and some see their own classes only', async () => {
+  const service = new Service({ seed: seedPeople })
+  const { store } = service
+  const [{ id: orgId }] = [...store.orgs]
+  const [teaching, academic] = ['13800000003', '13800000002'].map(
+    (phone) => store.orgTeachers.find((teacher) => teacher.phone === phone)!,
+  )
+  const add = (name: string, mainTeachId: number, subject: string, dates: string[]) => {
+    const { id: roomId } = store.rooms.add({ orgId, name: `${name}的教室`, personLimit: 9, detailInfo: '' })
+    const courseId = aCourse(store, { name: `${name}课`, subject }).id
+    const { id: classId } = aClass(store, { orgId, courseId, mainTeachId, roomId, name })
+    for (const date of dates) aClassHour(store, { classId, date })
+    return classId
+  }
+  const painting = add('国画', teaching.id, '素质教育 - 美术 - 国画', ['2026/03/01', '2026/03/02', '2026/03/08'])
+  add('街舞', academic.id, '素质教育 - 舞蹈', ['2026/03/08', '2026/03/09'])
+  const child = { aliasname: '', sex: 0, birthday: '', portraitLink: '', schoolName: '' } as const
+  const { id: stuId } = store.students.add({ ...child, name: '秦小满' })
+  const enrollment = { orgId, stuId, state: '在读', originType: '', createDate: '' } as const
+  aClassStudent(store, { classId: painting, enrollId: store.enrollments.add(enrollment).id, joinDate: '2026/03/05' })
+
+  const ask = async (question: object, phone = '13800000002') => {
+    const ticket = service.signIn(store.users.find((user) => user.phone === phone)!)
+    const sunday = { orgId, selectedDate: new Date('2026/03/08 23:00').getTime() }
+    const reply = await service.answer('/classhour/getclasshourschedule', { ...sunday, ...question }, ticket)
+    const { events, rooms } = reply!.body as any
+    return [events.map((event: any) => `${event.className}${new Date(event.startTime).getDate()}`), rooms.length]
+  }
+  expect(await ask({})).toEqual([['国画2', '国画8', '街舞8'], 2])
+  expect(await ask({}, teaching.phone)).toEqual([['国画2', '国画8'], 2])
+  expect(await ask({ subject: '素质教育-舞蹈' })).toEqual([['街舞8'], 1])
+  expect(await ask({ seachName: '国画课' })).toEqual([['国画2', '国画8'], 1])
+  expect(await ask({ seachName: academic.name })).toEqual([['街舞8'], 1])
+  expect(await ask({ seachName: '小满' })).toEqual([['国画8'], 1])
+})

@@ -1,0 +1,130 @@
+import { computed, markRaw, ref } from 'vue'
+import { useParams } from '@/app/history'
+import { chooseSubject } from '@/component/chooseSubject'
+import { useLoaded } from '@/component/useLoaded'
+import { useTab } from '@/component/useTab'
+import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
+import { chooseWeek } from '@/schedule/chooseWeek'
+import { addDays, thisWeek, weekCaption } from '@/schedule/weeks'
+import { roleType } from '@/service/bags'
+import { handleOverlapClasshours } from '@/service/classHours'
+import { environment, getLogin } from '@/service/environment'
+import { getRole, loadGrant } from '@/service/permissions'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+import { shell } from '@/service/shell'
+import { allSubjects } from '@/service/subjectTable'
+import { useGuide } from './TU12/guide'
+import { checkclass, openClass } from './TU12/taps'
+
+const seesSchedule = () => getRole(['kebiao_tag', 'kb_all_tag', 'kb_class_tag'])
+
+function eventStyle({ isOpen, status, lastClassHour }: ScheduledClasshour) {
+  if (!isOpen) return { background: 'var(--closed)', color: 'var(--text-weak)' }
+  const background = status === '已完成' ? 'var(--done)' : 'var(--undone)'
+  return lastClassHour ? { background, color: 'var(--last)', fontWeight: 600 } : { background }
+}
+
+/** The institution's class hours of one week, by room and hour. */
+export function TU12Controller() {
+  const { type } = useParams()
+  const selectedDate = ref(Date.now())
+  const caledata = ref(thisWeek)
+  const searchvalue = ref('')
+  const subject = ref({ name: allSubjects, path: '' })
+  const { guide, setGuide } = useGuide()
+
+  /** The check of the teacher's rights that the last entry began. */
+  let role: Promise<void> | undefined
+
+  async function getTeacherRole() {
+    await loadGrant()
+    Object.assign(roleType, {
+      isHeadMaster: getRole(['boss_tag', 'ceo_tag']),
+      isOrgTeacher: getRole(['guanli_tag']),
+      isOfficeTeacher: getRole(['jiaowu_tag']),
+    })
+  }
+
+  async function requestWeek() {
+    if (!seesSchedule()) await role
+    if (!seesSchedule()) return
+    const question = {
+      orgId: getLogin.orgId,
+      scheduleViewType: '机构课表',
+      type: '',
+      seachName: searchvalue.value,
+      selectedDate: selectedDate.value,
+      subject: subject.value.path === allSubjects ? undefined : subject.value.path,
+    }
+    const [reply] = await Promise.all([req<Partial<ScheduleReply>>('/classhour/getclasshourschedule', question), role])
+    const { rooms = [], events = [], duration = { startTime: Number.NaN, endTime: Number.NaN } } = reply
+    handleOverlapClasshours(rooms, events)
+    return markRaw({ rooms, events, duration, question: JSON.stringify(question) })
+  }
+  const { value: week, hasFailed, load: onloadSchedule } = useLoaded(requestWeek, { isLater: true })
+
+  function gotoweeks(date: Date) {
+    selectedDate.value = date.getTime()
+    caledata.value = weekCaption(date)
+    return onloadSchedule()
+  }
+
+  async function pickWeek() {
+    const monday = await chooseWeek(selectedDate.value)
+    if (monday) await gotoweeks(monday)
+  }
+
+  function seach(text: string) {
+    searchvalue.value = text
+    return onloadSchedule()
+  }
+
+  async function openModalSubject() {
+    const chosen = await chooseSubject()
+    if (!chosen) return
+    subject.value = chosen
+    await onloadSchedule()
+  }
+
+  function clearData() {
+    selectedDate.value = Date.now()
+    caledata.value = thisWeek
+    searchvalue.value = ''
+  }
+
+  function enterAnew() {
+    week.value = undefined
+    subject.value = { name: allSubjects, path: '' }
+    // The app can stay open from one week to the next.
+    if (caledata.value === thisWeek) selectedDate.value = Date.now()
+  }
+
+  async function enter() {
+    data.clearFuns.TU12 = clearData
+    if (type === '1') shell.sideMenuIsOpen = false
+    role = getTeacherRole()
+    await Promise.all([onloadSchedule(), setGuide()])
+  }
+  useTab('jigou', enterAnew, enter)
+
+  return {
+    stage: { debug: '开发', test: '测试', tiYan: '', release: '' }[environment.env],
+    grantTimeTable: computed(() => !getLogin.roleList || seesSchedule()),
+    caledata,
+    gotolastweek: () => gotoweeks(addDays(selectedDate.value, -7)),
+    gotonextweek: () => gotoweeks(addDays(selectedDate.value, 7)),
+    pickWeek,
+    searchvalue,
+    seach,
+    subject,
+    openModalSubject,
+    week,
+    hasFailed,
+    enter,
+    eventStyle,
+    checkclass,
+    openClass,
+    guide,
+  }
+}

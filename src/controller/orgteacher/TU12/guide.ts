@@ -1,0 +1,28 @@
+import { computed } from 'vue'
+import { useOverlay } from '@/app/overlays'
+import { getLogin } from '@/service/environment'
+import { getRole } from '@/service/permissions'
+import { req } from '@/service/requests'
+import { data } from '@/service/scratchPad'
+
+type Guide = NonNullable<typeof data.guide>
+
+/** Shows those who may open any class once how that goes from here. */
+export function useGuide() {
+  const guide = computed({
+    get: () => data.guide?.jigou === 0 && getRole(['jiaowu_all_tag']),
+    set: () => setGuideStep(1),
+  })
+  useOverlay(guide)
+
+  async function setGuide() {
+    data.guide ??= await req<Guide>('/my/getGuide', { orgId: getLogin.orgId }, { quiet: true })
+  }
+
+  async function setGuideStep(jigou: number) {
+    data.guide!.jigou = jigou
+    data.guide = await req<Guide>('/my/setGuide', { jigou }, { quiet: true })
+  }
+
+  return { guide, setGuide }
+}

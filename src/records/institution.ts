@@ -1,0 +1,12 @@
+import type { Id } from './id'
+
+/** One of the institutions where the user works. */
+export interface Institution {
+  orgId: Id
+  orgName: string
+  logoLink: string
+  /** With it a teacher asks to join. */
+  code: string
+  /** The current one. */
+  isSelected: boolean
+}
