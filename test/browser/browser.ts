@@ -8,6 +8,8 @@ import { afterAll, beforeAll, vi } from 'vitest'
 
 const executablePath = () => process.env.CHROMIUM || execFileSync('sh', ['-c', 'command -v chromium']).toString().trim()
 
+export const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
 /**
  * A real browser for the tests of one file, on the running app with a local service of its own.
  * Each page is a phone of its own: nothing is stored from one to the next.
@@ -51,5 +53,18 @@ export function useBrowser() {
   }, 60_000)
   afterAll(() => close())
 
-  return { openPage: () => newPage() }
+  const openPage = () => newPage()
+
+  /** On a page of its own, with the password of the sample accounts. */
+  async function signIn(phone: string, password = '123456') {
+    const page = await openPage()
+    await tap(page, '同意')
+    await page.getByPlaceholder('手机号').fill(phone)
+    await page.getByPlaceholder('密码').fill(password)
+    await page.getByText('我已阅读并同意').click()
+    await tap(page, '登录')
+    return page
+  }
+
+  return { openPage, signIn }
 }

@@ -1,22 +1,11 @@
 // @vitest-environment node
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useBrowser } from './browser'
+import { tap, useBrowser } from './browser'
 
-const browser = useBrowser()
+const { signIn } = useBrowser()
 
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const landsOn = (page: Page, address: string) => page.waitForURL((url) => url.hash === `#${address}`)
-
-async function signIn(phone: string, password = '123456') {
-  const page = await browser.openPage()
-  await tap(page, '同意')
-  await page.getByPlaceholder('手机号').fill(phone)
-  await page.getByPlaceholder('密码').fill(password)
-  await page.getByText('我已阅读并同意').click()
-  await tap(page, '登录')
-  return page
-}
 
 test.each([
   ['13800000001', '/my/homePage'],

@@ -1,0 +1,63 @@
+// @vitest-environment node
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { tap, useBrowser } from './browser'
+
+const { signIn } = useBrowser()
+const soon = { timeout: 10_000 }
+
+const place = async (page: Page, selector: string) => {
+  const { x, y } = (await page.locator(selector).first().boundingBox())!
+  return [Math.round(x), Math.round(y)]
+}
+const scrollTo = (page: Page, left: number, top: number) =>
+  page.locator('.schedule').evaluate((schedule, to) => schedule.scrollTo(to), { left, top })
+
+test('the week opens on today; its heads stay in place, and so does what the user looks at', async () => {
+  const page = await signIn('13800000002')
+  // The guide shows itself once.
+  await page.getByText('试试看').click()
+  const today = await page.locator('.today .date').boundingBox()
+  const rooms = await page.locator('.rooms').boundingBox()
+  const isAtEnd = await page.locator('.schedule').evaluate((e) => e.scrollTop + e.clientHeight >= e.scrollHeight - 1)
+  if (!isAtEnd) expect(today!.y).toBeCloseTo(rooms!.y + rooms!.height, 0)
+
+  await scrollTo(page, 0, 0)
+  const [legend, times, room] = await Promise.all(['.legend', '.times', '.room'].map((each) => place(page, each)))
+  await scrollTo(page, 150, 300)
+  expect(await place(page, '.legend')).toEqual(legend)
+  expect(await place(page, '.times')).toEqual([times[0], times[1] - 300])
+  expect(await place(page, '.room')).toEqual([room[0] - 150, room[1]])
+
+  await page.locator('.box').filter({ hasText: '篮球' }).last().click()
+  const scrolled = await place(page, '.room')
+  await tap(page, '班级详情')
+  await page.getByLabel('返回').click()
+  await page.locator('.schedule').waitFor()
+  await expect.poll(() => place(page, '.room'), soon).toEqual(scrolled)
+})
+
+test('a free place becomes a class, whose class hours stand in the week in spite of a clash', async () => {
+  const page = await signIn('13800000002')
+  await tap(page, '下一周')
+  await page.getByLabel('周六空闲').click({ position: { x: 40, y: 20 } })
+  await page.getByText('美术教室 周六').waitFor()
+  await tap(page, '开设常规班级')
+  await page.locator('.pick-row').filter({ hasText: '创意美术' }).click()
+  await page.getByPlaceholder('请输入班级名称').fill('周六陶艺班')
+  await tap(page, '下一步')
+  await page.getByText('陈一鸣').click()
+  await page.getByText('结束日期已自动变更为').waitFor()
+  await tap(page, '确定')
+  await tap(page, '完成并发布')
+  await page.getByText('美术教室在该上课时间段内已存在其他班级周六创意美术 1 班').waitFor()
+  await tap(page, '忽略')
+
+  await page
+    .locator('.box')
+    .filter({ hasText: '周六创意美术 1 班' })
+    .click({ position: { x: 10, y: 30 } })
+  expect(await page.locator('article h2').allTextContents()).toEqual(['周六创意美术 1 班', '周六陶艺班'])
+  await page.getByRole('button', { name: '教务考勤' }).first().click()
+  await page.waitForURL((url) => url.hash.startsWith('#/jiaowuKaoQin'))
+})
