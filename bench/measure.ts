@@ -3,8 +3,9 @@ import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
-import { extname, join } from 'node:path'
+import { extname, join, resolve } from 'node:path'
 import { gzipSync } from 'node:zlib'
+import vue from '@vitejs/plugin-vue'
 import { type Browser, chromium } from 'playwright-core'
 import { build } from 'vite'
 import { handlers } from '#service/index'
@@ -64,6 +65,8 @@ async function startPage(browser: Browser, address: string) {
   })
   await page.goto(address)
   const usableAfter = await page.waitForFunction(() => (window as { usableAfter?: number }).usableAfter)
+  // What comes later isn't needed for it, and would be cut off by the end of the round.
+  page.removeAllListeners('response')
   const milliseconds = (await usableAfter.jsonValue()) as number
   const bytes = (await Promise.all(scripts)).reduce((sum, body) => sum + gzipSync(body).length, 0)
   await context.close()
@@ -89,6 +92,22 @@ async function measureStart(browser: Browser, folder: string) {
   tell('script of the login screen', `${kilobytes.toFixed(1)} kB gzip`, 'at most 120', kilobytes <= 120)
 }
 
+/** Milliseconds until a week of 1,000 class hours in 30 rooms stands on the screen. */
+async function measureWeek(browser: Browser, folder: string) {
+  const { server, address } = await serve(join(folder, 'week'))
+  const times: number[] = []
+  for (let round = 0; round < 7; round++) {
+    const page = await browser.newPage({ viewport: { width: 375, height: 812 } })
+    await page.goto(address)
+    const drawnAfter = await page.waitForFunction(() => (window as { drawnAfter?: number }).drawnAfter)
+    times.push((await drawnAfter.jsonValue()) as number)
+    await page.close()
+  }
+  server.close()
+  const time = median(times)
+  tell('a week of 1,000 class hours drawn', `${time.toFixed(0)} ms`, 'under 200', time < 200)
+}
+
 /** The student list filters as the teacher types; the first keystroke of a fresh list isn't counted. */
 function measureSearch() {
   const surnames = [...'王李张刘陈杨黄赵吴周徐孙马朱胡郭何高林罗']
@@ -111,9 +130,18 @@ export async function measure() {
   const folder = await mkdtemp(join(tmpdir(), 'bench-'))
   await build({ logLevel: 'error', build: { outDir: join(folder, 'app') } })
   await build({ root: 'bench/bare', configFile: false, logLevel: 'error', build: { outDir: join(folder, 'bare') } })
+  await build({
+    root: 'bench/week',
+    configFile: false,
+    logLevel: 'error',
+    plugins: [vue()],
+    resolve: { alias: { '@': resolve('src') } },
+    build: { outDir: join(folder, 'week') },
+  })
   const executablePath = process.env.CHROMIUM || execFileSync('sh', ['-c', 'command -v chromium']).toString().trim()
   const browser = await chromium.launch({ executablePath })
   await measureStart(browser, folder)
+  await measureWeek(browser, folder)
   await browser.close()
   await rm(folder, { recursive: true })
 }
