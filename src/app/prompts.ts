@@ -67,5 +67,6 @@ export async function pwdAlert(text: PromptText) {
 }
 
 export function shortToast(message: string, position: 'middle' | 'bottom' = 'middle') {
-  showToast({ message, position, duration: 2000 })
+  // Above all that can lie over a screen, or a failure there would go unseen.
+  showToast({ message, position, duration: 2000, zIndex: 5000 })
 }
