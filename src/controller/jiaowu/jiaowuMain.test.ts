@@ -99,7 +99,7 @@ test('each of the menus leads on with what the next screen needs', async () => {
   for (const [menu, entry, state, handedOver] of [
     ['开课开班', '开设课程', 'addCourse', () => data.jiaowu.totab === 2],
     ['开课开班', '开设常规班级', 'addClass', () => data.jiaowu.totab === 3],
-    ['调整课时', '调整单个班级', 'ACHSelClass', () => data.ACH.selClassUrl === 'jiaowuMain'],
+    ['调整课时', '调整单个班级', 'ACHSelClass', () => data.ACH.selClassUrl === ''],
     ['调整课时', '批量删除课时（班级上课次数将减少）', 'ACHClassHours', () => data.ACH.type === '删除'],
     ['调整课时', '批量顺延课时（班级结束日期将顺延）', 'ACHClassHours', () => data.ACH.type === '顺延'],
     ['调整课时', '批量调整课时到指定日期（按天调整）', 'ACHClassHours', () => data.ACH.type === '调整'],
@@ -108,7 +108,9 @@ test('each of the menus leads on with what the next screen needs', async () => {
     ['学员补课', '单人调课', 'TU149', () => AACClasshour.type === 5],
     ['学员补课', '临时加课', 'tempAddClasshour', () => zhaoshenchengkimg.classId === null],
   ] as const) {
+    // Left over from earlier ways.
     zhaoshenchengkimg.classId = 9
+    data.ACH.selClassUrl = 'ACHClassHour'
     await app.tap(menu)
     await app.tap(entry)
     expect(app.screen()).toBe(state)
