@@ -58,6 +58,9 @@ test('a class from an empty hour of the week schedule, past a clash, gets its cl
   await app.type('班级名称', '周六版画1班')
   await app.tap('下一步')
   expect(app.text(), 'the venue is known already').toContain('林静怡')
+  app.service.cutNext('/jiaowu/getCourse')
+  await app.tap('林静怡')
+  expect(app.text(), 'the schedule waits for the course').toContain('新增老师')
   await app.tap('林静怡')
   expect(app.text()).toContain('开班日期已自动变更为2026/09/05 结束日期已自动变更为2026/11/21')
   await app.tap('确定')
@@ -222,16 +225,17 @@ test("one student's class is of the wanted course, and the screen that asked get
     await app.tap(time)
     await app.tap('确认')
   }
-  await app.tap('保存')
-  await app.tap('确定')
-  expect(app.text()).toContain('周三 18:00-20:00')
-
   app.service.cutNext('/jiaowu/classCreateLink')
+  await app.tap('保存')
+  expect(app.text()).toContain('周三 18:00-20:00')
+  await app.tap('完成并发布')
+  expect(app.text(), 'the change that got lost is fitted first').toContain('结束日期已自动变更为2026/09/02')
+  await app.tap('确定')
+
   await app.tap('上课次数')
   await app.type('上课次数', '3')
   await app.tap('确定')
-  await app.tap('完成并发布')
-  expect(app.text(), 'the change that got lost is fitted first').toContain('结束日期已自动变更为2026/09/16')
+  expect(app.text()).toContain('结束日期已自动变更为2026/09/16')
   await app.tap('确定')
   await app.tap('完成并发布')
   const created = app.store.classes.find(({ name }) => name === '古筝陪练林小满')!

@@ -34,12 +34,11 @@ export function addClassCtrl() {
     return course.value!
   }
 
+  /** The schedule opens once the course has come, which says how many lessons there usually are. */
   async function openStep(index: number) {
+    if (index === 4) form.courseTotalNum ||= (await getCourseInfoData()).courseTotalNum || 1
     curIndex.value = index
-    if (index !== 4) return
-    const { courseTotalNum } = await getCourseInfoData()
-    form.courseTotalNum ||= courseTotalNum || 1
-    await reconcile('courseTotalNum')
+    if (index === 4) await reconcile('courseTotalNum')
   }
 
   function complete(index: number) {
@@ -110,9 +109,9 @@ export function addClassCtrl() {
 
   async function publish() {
     if (!form.courseTimes.length) return showAlert('请您选择班级上课时间！')
+    if (await settle()) return
     if (!form.endDate) return showAlert('请您选择班级结束日期')
     if (!isFilled(form, 1)) return showAlert('请输入班级名称')
-    if (await settle()) return
     const created = await publishClass(form)
     if (!created) return
     if (isOneToOne) zhaosheng.classId = created.id
