@@ -1,5 +1,6 @@
 import { checkAlert, showAlert } from '@/app/prompts'
 import type { MakeupTime, NewClass } from '@/records/classInfo'
+import { getLogin } from './environment'
 import { isSame } from './listHelpers'
 import { req } from './requests'
 
@@ -42,5 +43,18 @@ export async function acceptsClash(checkResult: string | null | undefined): Prom
   if (!checkResult) return true
   const [room, otherClass] = checkResult.split('|')
   const text = `${room}在该上课时间段内已存在其他班级${otherClass}，请重新设置上课时间或上课场地。`
+  return (await checkAlert(text, '忽略', '重新设置')) === '忽略'
+}
+
+/** Whether a class can have its name. If another one has it within the same dates, the user decides. */
+export async function acceptsName({ name, startDate, endDate }: Pick<NewClass, 'name' | 'startDate' | 'endDate'>) {
+  const { hasSameName } = await req<{ hasSameName: boolean }>('/jiaowu/checkClassName', {
+    orgId: getLogin.orgId,
+    className: name,
+    startDate,
+    endDate,
+  })
+  if (!hasSameName) return true
+  const text = '在开班日期内存在同名的班级，请重新设置班级名称或开班日期。'
   return (await checkAlert(text, '忽略', '重新设置')) === '忽略'
 }

@@ -2,25 +2,13 @@ import { checkAlert, showAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import { zhaoshenchengkimg } from '@/service/bags'
 import { handleClassTime } from '@/service/classHours'
-import { acceptsClash } from '@/service/classSchedule'
+import { acceptsClash, acceptsName } from '@/service/classSchedule'
 import { getLogin } from '@/service/environment'
 import { isSame } from '@/service/listHelpers'
 import { getRole } from '@/service/permissions'
 import { req } from '@/service/requests'
 import { data } from '@/service/scratchPad'
 import type { ClassForm } from './classForm'
-
-async function acceptsName({ name, startDate, endDate }: ClassForm): Promise<boolean> {
-  const { hasSameName } = await req<{ hasSameName: boolean }>('/jiaowu/checkClassName', {
-    orgId: getLogin.orgId,
-    className: name,
-    startDate,
-    endDate,
-  })
-  if (!hasSameName) return true
-  const text = '在开班日期内存在同名的班级，请重新设置班级名称或开班日期。'
-  return (await checkAlert(text, '忽略', '重新设置')) === '忽略'
-}
 
 async function acceptsDeduction({ classType }: ClassForm): Promise<boolean> {
   if (classType === '常规班级') return true
