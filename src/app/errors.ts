@@ -15,7 +15,8 @@ export async function tellError(error: unknown): Promise<void> {
   if (error instanceof Refusal) {
     await showAlert(error.message || '操作未成功，请稍后再试。')
   } else if (error instanceof Failure) {
-    shortToast(error.message || '网络连接失败，请稍后再试')
+    // Below the middle, where the button for another try can be.
+    shortToast(error.message || '网络连接失败，请稍后再试', 'bottom')
   } else if (error instanceof TicketRefused) {
     if (currentScreen.value?.state.name === 'login') return
     shortToast('登录已失效，请重新登录')
