@@ -24,7 +24,7 @@ export function courseRow(store: Store, course: Course): CourseRow {
     classNum: stuNum,
     courseType,
     subject,
-    info: `${courseType}|${store.priceStandards.get(spendId)?.unitPriceStandard}元/课时`,
+    info: `${courseType}|${Number(store.priceStandards.get(spendId)?.unitPriceStandard)}元/课时`,
     time: id,
     isDelete: canDeleteCourse(store, course),
   }
