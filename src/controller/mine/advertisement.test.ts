@@ -46,3 +46,9 @@ test('a tap opens what the slide names; coming back starts the countdown anew', 
   await app.back()
   expect(app.text()).toBe('跳过 5')
 })
+
+test('a back press skips the slides as well', async () => {
+  const app = await openSlides([{ url: '/1.png' }])
+  await app.back()
+  expect(app.screen()).toBe('my.TU12')
+})

@@ -1,5 +1,5 @@
 import { onActivated, onDeactivated, ref } from 'vue'
-import { go } from '@/app/history'
+import { go, useGoBack } from '@/app/history'
 import { Alert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { advertisementimg } from '@/service/bags'
@@ -17,6 +17,7 @@ export function advertisementCtrl() {
   const isCounting = ref(true)
   let tick: ReturnType<typeof setTimeout>
 
+  useGoBack(gohome)
   onActivated(count)
   onDeactivated(() => clearTimeout(tick))
 

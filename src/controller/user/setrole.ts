@@ -1,9 +1,12 @@
 import { go } from '@/app/history'
+import { getLogin } from '@/service/environment'
 
 /** Asks a new user whether they run an institution or teach in one. */
 export function SetroleCtrl() {
   function setRole(role: 'otgHead' | 'otgTeacher') {
-    return role === 'otgHead' ? go('orginfoinput', { type: 1 }) : go('perinfoinput', { type: 2 })
+    if (role === 'otgTeacher') return go('perinfoinput', { type: 2 })
+    // Who was interrupted after creating the institution goes on, and doesn't create a second one.
+    return go(getLogin.orgId ? 'perinfoinput' : 'orginfoinput', { type: 1 })
   }
   return { setRole }
 }

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { getLogin } from '@/service/environment'
+import { openApp } from '../../../test/openApp'
+
+test.each([
+  ['我是校长', '', 'orginfoinput'],
+  ['我是校长', 1, 'perinfoinput'],
+  ['我是老师', '', 'perinfoinput'],
+])('"%s" with the institution "%s" leads to %s', async (role, orgId, state) => {
+  const app = await openApp('setrole', { as: 'newcomer' })
+  getLogin.orgId = orgId
+  await app.tap(role)
+  expect(app.screen()).toBe(state)
+})
