@@ -12,8 +12,8 @@ import { allSubjects } from '@/service/subjectTable'
 /** The courses that a new class can belong to; for one student's class only the one that was chosen before. */
 export function useCourses(onlyId?: Id) {
   const filter = reactive({ text: '', subject: { name: allSubjects, path: allSubjects } })
-  /** The institution has courses, whether or not the search finds any. */
-  const hasCourse = ref(false)
+  /** The institution has courses, whether or not the search finds any; so it is taken to until the whole list came. */
+  const hasCourse = ref(true)
   const { value, hasFailed, load } = useLoaded(async () => {
     const isWhole = !filter.text && filter.subject.path === allSubjects
     const { courseList } = await req<{ courseList: CourseChoice[] }>('/course/getList', {
