@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Charge, Class, ClassHour } from '#service/records'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
@@ -107,6 +107,35 @@ test('students are present only once a main teacher has signed in', async () => 
     ['出勤', 1],
     ['出勤', 1],
   ])
+})
+
+test('an answer that comes late does not hide the teacher who signed in meanwhile', async () => {
+  const app = await openWorkspace()
+  const [, name] = app.names
+  await app.openSheet(name)
+  const { service } = app
+  const { answer } = service
+  let comes: (() => void) | undefined
+  service.answer = async (path, ...rest) => {
+    const reply = await answer.call(service, path, ...rest)
+    if (path === '/jiaowu/getClasshourAttendance') {
+      await new Promise<void>((resolve) => {
+        comes = resolve
+      })
+    }
+    return reply
+  }
+  app.find(`将${name}设置为请假`).click()
+  await vi.waitUntil(() => comes)
+  app.find('添加').click()
+  await vi.waitUntil(() => app.screen() === 'addTeacherAttendance')
+  service.answer = answer
+  comes!()
+  await app.settle()
+  await app.tap('添加老师')
+  await app.tap('陈一鸣')
+  await app.tap('保存')
+  expect(app.text()).toContain('已签到老师')
 })
 
 test('a refused mark is told, and the old state stands', async () => {

@@ -115,8 +115,13 @@ export function useWorkspace() {
     return getChildData()
   }
 
+  /** What is on its way while another screen changes the attendance may tell of the time before. */
+  let outdated: WorkspaceClasshour | undefined
+
   let refPage = true
   onActivated(() => {
+    if (outdated) outdated.mid = undefined
+    outdated = undefined
     const isBackFromStudent = zhaoshenchengkimg.type === 'kaoqin'
     if (isBackFromStudent) zhaoshenchengkimg.type = ''
     if (refPage) {
@@ -139,6 +144,7 @@ export function useWorkspace() {
   /** Opens a screen that can change the attendance: it is loaded again on the return. */
   async function leaveFor(state: string, params?: Record<string, unknown>) {
     const hour = curItem.value!
+    outdated = hour
     await go(state, params)
     hour.mid = undefined
   }
