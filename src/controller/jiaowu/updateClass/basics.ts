@@ -1,27 +1,13 @@
-import { checkAlert, confirmAlert, showAlert } from '@/app/prompts'
+import { confirmAlert, showAlert } from '@/app/prompts'
 import { editText } from '@/component/editText'
 import { myCache } from '@/service/bags'
-import { getLogin } from '@/service/environment'
+import { acceptsName } from '@/service/classSchedule'
 import { pick } from '@/service/handOver'
 import { isSame } from '@/service/listHelpers'
-import { req } from '@/service/requests'
 import type { StoredClass } from './storedClass'
 
 /** Name, course and openness of a class. */
 export function useBasics({ json, save }: StoredClass) {
-  async function acceptsName(name: string): Promise<boolean> {
-    const { startDate, endDate } = json.value
-    const { hasSameName } = await req<{ hasSameName: boolean }>('/jiaowu/checkClassName', {
-      orgId: getLogin.orgId,
-      className: name,
-      startDate,
-      endDate,
-    })
-    if (!hasSameName) return true
-    const text = '在开班日期内存在同名的班级，请重新设置班级名称或开班日期。'
-    return (await checkAlert(text, '忽略', '重新设置')) === '忽略'
-  }
-
   const editName = () =>
     editText({
       title: '班级名称',
@@ -34,7 +20,7 @@ export function useBasics({ json, save }: StoredClass) {
           return '输入范围为15字,请重新输入'
         }
         if (!name) return '请输入班级名称'
-        if (!(await acceptsName(name))) return false
+        if (!(await acceptsName({ ...json.value, name }))) return false
         await save({ name })
       },
     })
