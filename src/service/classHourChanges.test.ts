@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { checkAlert2, showAlert } from '@/app/prompts'
 import { changeClassHours } from './classHourChanges'
-import { req } from './requests'
+import { Refusal, req } from './requests'
 
-vi.mock('./requests', () => ({ req: vi.fn() }))
+vi.mock('./requests', async (original) => ({ ...(await original<object>()), req: vi.fn() }))
 vi.mock('@/app/prompts', () => ({ showAlert: vi.fn(), checkAlert2: vi.fn() }))
 beforeEach(() => {
   vi.resetAllMocks()
@@ -32,7 +32,6 @@ test.each([
     `${names}\n等5个课时与其他班级课时冲突请确认是否仍然调整？`,
     'changed',
   ],
-  ['unknown', {}, undefined, '', undefined],
 ])('a new time that is %s', async (_, check, isAccepted, text, outcome) => {
   vi.mocked(req).mockResolvedValueOnce(check).mockResolvedValueOnce({ type: 0 })
   if (isAccepted !== undefined) vi.mocked(checkAlert2).mockResolvedValueOnce(isAccepted)
@@ -48,7 +47,10 @@ test.each([
   expect(sent).toEqual(outcome === 'changed' ? both : both.slice(0, 1))
 })
 
-test('a change counts only once the service says that it is made', async () => {
-  vi.mocked(req).mockResolvedValueOnce({ type: 1 }).mockResolvedValueOnce({ type: 2 })
-  expect(await changeClassHours('/path', {})).toBeUndefined()
+test.each([
+  ['its check is no answer', {}],
+  ['it is not confirmed', { type: 1 }],
+])('a change is refused when %s', async (_, check) => {
+  vi.mocked(req).mockResolvedValueOnce(check).mockResolvedValueOnce({ type: 2 })
+  await expect(changeClassHours('/path', {})).rejects.toThrow(Refusal)
 })

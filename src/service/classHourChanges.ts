@@ -1,5 +1,5 @@
 import { checkAlert2, showAlert } from '@/app/prompts'
-import { req } from './requests'
+import { Refusal, req } from './requests'
 import { data } from './scratchPad'
 
 interface Clashes {
@@ -25,9 +25,9 @@ const question = (clashes: Clashes) =>
 
 /**
  * Asks the service whether class hours can be held at a new time; nothing changes by it. A clash with other classes is
- * for the user to decide. After a "clash" another time is to be chosen; without an answer nothing is known.
+ * for the user to decide. After a "clash" another time is to be chosen.
  */
-export async function checkClassHours(path: string, params: object): Promise<'accepted' | 'clash' | undefined> {
+export async function checkClassHours(path: string, params: object): Promise<'accepted' | 'clash'> {
   const reply = await req<Clashes | null>(path, { ...params, checkTime: true })
   switch (String(reply?.type)) {
     case '1':
@@ -37,15 +37,18 @@ export async function checkClassHours(path: string, params: object): Promise<'ac
       return 'clash'
     case '3':
       return (await checkAlert2(question(reply!))) ? 'accepted' : 'clash'
+    default:
+      throw new Refusal('', '', { ...reply })
   }
 }
 
 /** Puts class hours at a new time, if the check allows it and the user accepts what it finds. */
-export async function changeClassHours(path: string, params: object): Promise<'changed' | 'clash' | undefined> {
+export async function changeClassHours(path: string, params: object): Promise<'changed' | 'clash'> {
   const answer = await checkClassHours(path, params)
   if (answer !== 'accepted') return answer
   const reply = await req<{ type?: number | string } | null>(path, { ...params, checkTime: false })
-  return String(reply?.type) === '0' ? 'changed' : undefined
+  if (String(reply?.type) !== '0') throw new Refusal('', '', { ...reply })
+  return 'changed'
 }
 
 /** After a change of class hours: what other screens keep of them is asked for again. */

@@ -5,6 +5,7 @@ import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/useLoaded'
 import type { AdjustableClassHour } from '@/records/adjustment'
 import { myCache } from '@/service/bags'
+import { change } from '@/service/change'
 import { changeClassHours, renewClassHours } from '@/service/classHourChanges'
 import { seachPosCourse } from '@/service/classHours'
 import { take } from '@/service/handOver'
@@ -102,15 +103,16 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     await load()
   }
 
-  async function change(path: string) {
+  async function takeOut(path: string) {
     const { classHourId } = item.value!
-    if (await req(path, { classId: classItem.classId, classHourId })) await succeed()
+    await change(path, { classId: classItem.classId, classHourId })
+    await succeed()
   }
 
-  const postpone = () => change('/adjustClassHour/postponeClassHour')
+  const postpone = () => takeOut('/adjustClassHour/postponeClassHour')
 
   function remove() {
-    if (classHourList.value!.filter(isLive).length > 1) return change('/adjustClassHour/delClassHour')
+    if (classHourList.value!.filter(isLive).length > 1) return takeOut('/adjustClassHour/delClassHour')
     return showAlert('删除失败，班级需要至少保留一个课时，请重新调整。')
   }
 

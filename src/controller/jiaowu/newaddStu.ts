@@ -10,6 +10,7 @@ import type { ChargeChoice } from '@/records/chargeInfo'
 import type { StudentCharge } from '@/records/classInfo'
 import type { Id } from '@/records/id'
 import { choosestu } from '@/service/bags'
+import { change } from '@/service/change'
 import { getLogin } from '@/service/environment'
 import { answer } from '@/service/handOver'
 import { loadGrant } from '@/service/permissions'
@@ -130,9 +131,7 @@ export function newaddStuCtrl() {
     })
     if (!stuChargeList.length) return showAlert('请选择至少1个学员！')
     if (!classId) choosestu.hascheckedlist = stuChargeList
-    else if (!(await req('/classstudent/addStudent', { classId, stuChargeList }))) {
-      return showAlert('学员未能加入班级，请稍后再试。')
-    }
+    else await change('/classstudent/addStudent', { classId, stuChargeList })
     return answer()
   }
 

@@ -1,5 +1,5 @@
 import type { ClasshourAttendance, WorkspaceClasshour } from '@/records/attendance'
-import { Refusal, req } from '@/service/requests'
+import { req } from '@/service/requests'
 
 /** The newest question for each class hour's attendance: several can be under way while students are marked. */
 const questions = new WeakMap<WorkspaceClasshour, Promise<ClasshourAttendance>>()
@@ -11,10 +11,4 @@ export async function getMidData(hour: WorkspaceClasshour, options?: { quiet: bo
   questions.set(hour, question)
   const reply = await question
   if (questions.get(hour) === question) hour.mid = reply
-}
-
-/** Sends a change; one that the service does not confirm is refused. */
-export async function change(path: string, params: object, options?: { quiet: boolean }) {
-  const reply = await req<{ result?: boolean } | null>(path, params, options)
-  if (!reply?.result) throw new Refusal('', '', { ...reply })
 }

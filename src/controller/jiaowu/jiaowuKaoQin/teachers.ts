@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { chooseOption } from '@/component/chooseOption'
 import type { SignedInTeacher } from '@/records/attendance'
-import { req } from '@/service/requests'
+import { change } from '@/service/change'
 import type { Workspace } from './workspace'
 
 /** An assistant has no type. */
@@ -24,9 +24,9 @@ export function useTeachers({ curItem, reload, leaveFor }: Workspace) {
     ]
     await chooseOption('', options, async (isDeleted) => {
       const params = { classhourId: hour.classhourId, teacherId, delete: isDeleted }
-      const isChanged = Boolean(await req('/classhour/changeteachertype', params))
-      if (isChanged) await reload(hour)
-      return isChanged
+      await change('/classhour/changeteachertype', params)
+      await reload(hour)
+      return true
     })
   }
 

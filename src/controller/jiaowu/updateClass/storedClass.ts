@@ -3,11 +3,13 @@ import { go } from '@/app/history'
 import { Alert } from '@/app/prompts'
 import { useLoaded } from '@/component/useLoaded'
 import type { ClassInfo, ClassRow } from '@/records/classInfo'
+import { change } from '@/service/change'
+import { renewClassHours } from '@/service/classHourChanges'
 import { handleClassTime } from '@/service/classHours'
 import { getLogin } from '@/service/environment'
 import { isSame } from '@/service/listHelpers'
 import { getRole, loadGrant } from '@/service/permissions'
-import { Refusal, req } from '@/service/requests'
+import { req } from '@/service/requests'
 import { data } from '@/service/scratchPad'
 
 const isTeacherOf = ({ mainTeachId, pkTeachId, bxTeachId }: ClassInfo) =>
@@ -48,14 +50,13 @@ export function useStoredClass() {
 
   /** Stores the fields, and renews the class's row in the list of classes. */
   async function store(fields: Partial<ClassInfo>) {
-    const row = await req<ClassRow | null>('/jiaowu/updateClass', { classId, ...fields })
-    if (!row) throw new Refusal('', '', {})
+    const row = await change<ClassRow>('/jiaowu/updateClass', { classId, ...fields })
     const position = jiaowu.classList?.findIndex(({ id }) => isSame(id, row.id)) ?? -1
     if (position >= 0) {
       handleClassTime(row)
       jiaowu.classList![position] = row
     }
-    jiaowu.isUpdate = true
+    renewClassHours()
   }
 
   async function save(fields: Partial<ClassInfo>) {
@@ -68,6 +69,9 @@ export function useStoredClass() {
     await updateData()
     if (grant.value && !hasFailed.value) await store({ age: json.value.age })
   }
+
+  /** What came to be while the class could not be read is told and listed now. */
+  const retry = () => (value.value ? refresh() : load())
 
   /** Opens a screen that can change the class. */
   let isLeft = false
@@ -85,7 +89,7 @@ export function useStoredClass() {
     return load()
   })
 
-  return { json, isLoaded: computed(() => value.value !== undefined), hasFailed, load, grant, save, refresh, leaveFor }
+  return { json, isLoaded: computed(() => value.value !== undefined), hasFailed, retry, grant, save, refresh, leaveFor }
 }
 
 export type StoredClass = ReturnType<typeof useStoredClass>

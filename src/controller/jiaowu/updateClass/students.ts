@@ -98,7 +98,7 @@ export function useStudents({ json, refresh, leaveFor }: StoredClass) {
   async function goToStuInfo(student: ClassStudent) {
     if (!canOpen(student)) return
     Object.assign(getLogin, { stuId: student.id, enrollId: student.enrollId })
-    Object.assign(zhaoshenchengkimg, { showlongnav: true, tabindex: 3, infobackurl: 'updateClass' })
+    restart(zhaoshenchengkimg, { showlongnav: true, tabindex: 3, infobackurl: 'updateClass' })
     await leaveFor('TU42stustatus')
   }
 

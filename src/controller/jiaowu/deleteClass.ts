@@ -1,0 +1,18 @@
+import { confirmAlert, showAlert } from '@/app/prompts'
+import type { ClassRow } from '@/records/classInfo'
+import { change } from '@/service/change'
+import { removeArrayElement } from '@/service/listHelpers'
+import { data } from '@/service/scratchPad'
+
+/** Deletes a class without attendance records, if the user agrees; tells whether it is gone. */
+export async function deleteClass({ id, name, isDelete }: Pick<ClassRow, 'id' | 'name' | 'isDelete'>) {
+  if (!isDelete) {
+    await showAlert('该班级已有学员考勤记录，不可删除')
+    return false
+  }
+  if (!(await confirmAlert(`您是否确认删除${name}班？`))) return false
+  await change('/classes/deleteclassbyclassid', { id })
+  const { classList } = data.jiaowu
+  if (classList) removeArrayElement(classList, id)
+  return true
+}
