@@ -20,7 +20,7 @@ export function classDetail(store: Store, ownClass: Class, member: OrgTeacher, t
     const enrollment = store.enrollments.get(enrollId)!
     return { ...enrollment, student: store.students.get(enrollment.stuId)! }
   })
-  const nameOf = (teacher?: number) => store.orgTeachers.get(teacher)?.aliasname ?? ''
+  const nameOf = (teacher?: number) => store.orgTeachers.get(teacher)?.name ?? ''
   return {
     ...ownClass,
     ...planOf(timetable),

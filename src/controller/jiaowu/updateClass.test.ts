@@ -235,7 +235,7 @@ test('pickers change only what they answer, and only this screen takes their ans
   chooseteachers.teacherlist = teachers.map(({ id }) => ({ orgTeacherId: id }))
   answer()
   await app.settle()
-  expect(app.text()).toContain(teachers.map(({ aliasname }) => aliasname).join('、'))
+  expect(app.text()).toContain(teachers.map(({ name }) => name).join('、'))
 
   await app.tap('所属课程')
   await app.tap('创意美术')
