@@ -1,4 +1,3 @@
-import { closeToast } from 'vant/es'
 import { afterEach, expect, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { seed } from '#service/seed/index'
@@ -10,7 +9,7 @@ import { overlay } from '@/app/busy'
 import { addDirectives } from '@/app/directives'
 import { tellError } from '@/app/errors'
 import { currentScreen, forgetScreens, go } from '@/app/history'
-import { openPrompts } from '@/app/prompts'
+import { openPrompts, toast } from '@/app/prompts'
 import { getLogin } from '@/service/environment'
 import { loadTeacherProfile } from '@/service/profile'
 import * as Utils from '@/service/Utils'
@@ -71,8 +70,7 @@ export async function openApp(state: string, { as, params, prepare, now, files =
     app.unmount()
     forgetScreens()
     Object.assign(getLogin, { id: '', ticket: '', orgId: '', orgTeacherId: '', roleList: '' })
-    // With its element gone, a toast that is kept would never be seen again.
-    closeToast(true)
+    toast.message = ''
     document.body.innerHTML = ''
     openPrompts.splice(0)
     vi.unstubAllGlobals()

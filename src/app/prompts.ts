@@ -1,5 +1,3 @@
-import { showToast } from 'vant/es'
-import 'vant/es/toast/style/index'
 import { reactive } from 'vue'
 
 /** Text of a prompt: names typed by parents end up in it, so it is shown as it stands, never as markup. */
@@ -66,7 +64,14 @@ export async function pwdAlert(text: PromptText) {
   await prompt({ title: '密码提示', text, buttons: [confirm] })
 }
 
-export function shortToast(message: string, position: 'middle' | 'bottom' = 'middle') {
-  // Above all that can lie over a screen, or a failure there would go unseen.
-  showToast({ message, position, duration: 2000, zIndex: 5000 })
+/** A word in passing. */
+export const toast = reactive({ message: '', position: 'middle' as 'middle' | 'bottom' })
+let toastEnds: ReturnType<typeof setTimeout>
+
+export function shortToast(message: string, position: typeof toast.position = 'middle') {
+  Object.assign(toast, { message, position })
+  clearTimeout(toastEnds)
+  toastEnds = setTimeout(() => {
+    toast.message = ''
+  }, 2000)
 }

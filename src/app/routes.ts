@@ -43,16 +43,21 @@ export function ownParams(state: State, params: Record<string, unknown>): Params
 const fixedPart = (state: State) => state.address.replace(parameter, '').length
 
 /** Patterns with more fixed text come first: "/FM211Charge:id" before "/FM211C:id". */
-const patterns = [...states.values()]
-  .filter((state) => !state.abstract)
-  .sort((a, b) => fixedPart(b) - fixedPart(a))
-  .map((state) => ({
-    state,
-    pattern: new RegExp(`^/?${state.address.replace(/^\//, '').replace(parameter, '(?<$1>[^/]*)')}$`),
-  }))
+const makePatterns = () =>
+  [...states.values()]
+    .filter((state) => !state.abstract)
+    .sort((a, b) => fixedPart(b) - fixedPart(a))
+    .map((state) => ({
+      state,
+      pattern: new RegExp(`^/?${state.address.replace(/^\//, '').replace(parameter, '(?<$1>[^/]*)')}$`),
+    }))
+
+/** Made for the first link that is followed; most runs see none. */
+let patterns: ReturnType<typeof makePatterns> | undefined
 
 /** The state that an address names, with the parameters read from it. */
 export function matchAddress(address: string): { state: State; params: Params } | undefined {
+  patterns ??= makePatterns()
   for (const { state, pattern } of patterns) {
     const match = pattern.exec(address)
     if (!match) continue
