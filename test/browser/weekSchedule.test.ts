@@ -49,6 +49,18 @@ test('a free place becomes a class, whose class hours stand in the week in spite
   await page.getByText('陈一鸣').click()
   await page.getByText('结束日期已自动变更为').waitFor()
   await tap(page, '确定')
+
+  const lessons = page.getByPlaceholder('上课次数')
+  await page.getByText('上课次数').click()
+  await lessons.fill('1000')
+  await tap(page, '确定')
+  await page.getByText('课时数量不能超过999次').waitFor()
+  await page.getByRole('alertdialog').getByText('确定').click()
+  await lessons.fill('10')
+  await tap(page, '确定')
+  await page.getByText('结束日期已自动变更为').waitFor()
+  await tap(page, '确定')
+
   await tap(page, '完成并发布')
   await page.getByText('美术教室在该上课时间段内已存在其他班级周六创意美术 1 班').waitFor()
   await tap(page, '忽略')
