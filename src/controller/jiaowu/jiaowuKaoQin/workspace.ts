@@ -167,6 +167,7 @@ export function useWorkspace() {
     pageType,
     time: kaoqing.time,
     course,
+    list,
     hasFailed,
     build,
     tab,
