@@ -166,7 +166,10 @@ test('a list is fetched again only when it has changed, and begins anew when the
   await app.settle()
   expect(app.text()).toContain('考勤统计')
   for (const ownClass of app.service.store.classes) ownClass.name = '国画二班'
+  app.service.cutNext('/jiaowu/getClassList')
   await app.tap('班级管理')
+  expect(app.text(), 'which it no longer is').not.toContain('国画一班')
+  await app.tap('重试')
   expect(app.text()).toContain('国画二班')
 })
 

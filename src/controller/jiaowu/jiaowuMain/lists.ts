@@ -30,16 +30,18 @@ export function useLists(tab: Ref<Tab | undefined>) {
     Object.assign(classes, newClassFilter())
   }
 
-  /** Fetches the list that is shown, if the service says that it has changed. */
+  /** Fetches the list that is shown, if the service says that it has changed. It says so once, so the old one goes. */
   const { hasFailed, load: updateData } = useLoaded(
     async () => {
       const { orgId } = getLogin
       const changed = await req<{ hasCourse: boolean; hasClass: boolean }>('/jiaowu/hasCourseAndClass', { orgId })
-      if (tab.value === tabs.课程管理 && (changed.hasCourse || !jiaowu.courseList)) {
+      if (changed.hasCourse) jiaowu.courseList = null
+      if (changed.hasClass) jiaowu.classList = null
+      if (tab.value === tabs.课程管理 && !jiaowu.courseList) {
         const { courseList } = await req<{ courseList: CourseRow[] }>('/jiaowu/getCourseList', { orgId })
         jiaowu.courseList = courseList
       }
-      if (tab.value === tabs.班级管理 && (changed.hasClass || !jiaowu.classList)) {
+      if (tab.value === tabs.班级管理 && !jiaowu.classList) {
         const { classList } = await req<{ classList: ClassRow[] }>('/jiaowu/getClassList', { orgId })
         classList.forEach(handleClassTime)
         jiaowu.classList = classList
