@@ -3,9 +3,8 @@ import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
-import { extname, join, resolve } from 'node:path'
+import { extname, join } from 'node:path'
 import { gzipSync } from 'node:zlib'
-import vue from '@vitejs/plugin-vue'
 import { type Browser, chromium } from 'playwright-core'
 import { build } from 'vite'
 import { handlers } from '#service/index'
@@ -92,20 +91,36 @@ async function measureStart(browser: Browser, folder: string) {
   tell('script of the login screen', `${kilobytes.toFixed(1)} kB gzip`, 'at most 120', kilobytes <= 120)
 }
 
-/** Milliseconds until a week of 1,000 class hours in 30 rooms stands on the screen. */
-async function measureWeek(browser: Browser, folder: string) {
-  const { server, address } = await serve(join(folder, 'week'))
-  const times: number[] = []
+/** The figure that a page of its own measures and leaves under the name, as the median of several rounds. */
+async function measurePage(browser: Browser, address: string, name: string): Promise<number> {
+  const figures: number[] = []
   for (let round = 0; round < 7; round++) {
     const page = await browser.newPage({ viewport: { width: 375, height: 812 } })
     await page.goto(address)
-    const drawnAfter = await page.waitForFunction(() => (window as { drawnAfter?: number }).drawnAfter)
-    times.push((await drawnAfter.jsonValue()) as number)
+    const figure = await page.waitForFunction((name) => (window as unknown as Record<string, number>)[name], name)
+    figures.push((await figure.jsonValue()) as number)
     await page.close()
   }
+  return median(figures)
+}
+
+async function measureScreens(browser: Browser, folder: string) {
+  const { server, address } = await serve(join(folder, 'screens'))
+  const week = await measurePage(browser, `${address}bench/week/index.html`, 'drawnAfter')
+  tell('a week of 1,000 class hours drawn', `${week.toFixed(0)} ms`, 'under 200', week < 200)
+
+  const picker = `${address}bench/picker/index.html?students=`
+  const few = await measurePage(browser, `${picker}50`, 'openedAfter')
+  const many = await measurePage(browser, `${picker}5000`, 'openedAfter')
+  const times = `${many.toFixed(0)} ms against ${few.toFixed(0)} ms`
+  const ratio = many / few
+  tell(
+    'a picker opened with 5,000 students, against 50',
+    `${ratio.toFixed(2)} times, ${times}`,
+    'at most 2',
+    ratio <= 2,
+  )
   server.close()
-  const time = median(times)
-  tell('a week of 1,000 class hours drawn', `${time.toFixed(0)} ms`, 'under 200', time < 200)
 }
 
 /** The student list filters as the teacher types; the first keystroke of a fresh list isn't counted. */
@@ -130,18 +145,12 @@ export async function measure() {
   const folder = await mkdtemp(join(tmpdir(), 'bench-'))
   await build({ logLevel: 'error', build: { outDir: join(folder, 'app') } })
   await build({ root: 'bench/bare', configFile: false, logLevel: 'error', build: { outDir: join(folder, 'bare') } })
-  await build({
-    root: 'bench/week',
-    configFile: false,
-    logLevel: 'error',
-    plugins: [vue()],
-    resolve: { alias: { '@': resolve('src') } },
-    build: { outDir: join(folder, 'week') },
-  })
+  const input = ['bench/week/index.html', 'bench/picker/index.html']
+  await build({ logLevel: 'error', build: { outDir: join(folder, 'screens'), rolldownOptions: { input } } })
   const executablePath = process.env.CHROMIUM || execFileSync('sh', ['-c', 'command -v chromium']).toString().trim()
   const browser = await chromium.launch({ executablePath })
   await measureStart(browser, folder)
-  await measureWeek(browser, folder)
+  await measureScreens(browser, folder)
   await browser.close()
   await rm(folder, { recursive: true })
 }
