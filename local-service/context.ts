@@ -1,4 +1,6 @@
 import type { OrgTeacher, Teacher, User } from './records'
+import { placesOf } from './rules/members'
+import { heldTags } from './rules/rights'
 import type { Service } from './service'
 import type { Store } from './store'
 
@@ -44,10 +46,7 @@ export class Context {
 
   /** The caller's place in an institution; those who have none there are refused. */
   memberOf = (orgId: unknown): OrgTeacher => {
-    const { teacher } = this
-    const member = this.store.orgTeachers.find(
-      (each) => each.orgId === Number(orgId) && each.teacherId === teacher?.id && !each.isDismissed,
-    )
+    const member = placesOf(this.store, this.teacher).find((place) => place.orgId === Number(orgId))
     if (!member) throw new Refused('您不是该机构的老师')
     return member
   }
@@ -55,7 +54,8 @@ export class Context {
   /** Refuses a caller who holds none of the tags in the institution. */
   requireTag = (orgId: unknown, ...tags: string[]): OrgTeacher => {
     const member = this.memberOf(orgId)
-    if (!tags.some((tag) => member.tags.includes(tag))) throw new Refused('您尚无此权限，请联系机构管理老师!')
+    const held = heldTags(member)
+    if (!tags.some((tag) => held.includes(tag))) throw new Refused('您尚无此权限，请联系机构管理老师!')
     return member
   }
 }

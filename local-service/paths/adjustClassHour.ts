@@ -48,7 +48,7 @@ function place(
 export default {
   /** The classes that the caller looks after and that have a lesson to change. */
   getClassList({ orgId }, { store, requireTag, now }): { classList: AdjustableClass[] } {
-    const member = requireTag(orgId, 'jiaowu_all_tag', 'jiaowu_self_tag')
+    const member = requireTag(orgId, 'jiaowu_tag')
     const classes = store.classes
       .where('orgId', member.orgId)
       .filter((each) => looksAfter(member, each) && timetableOf(store, each).hours.some(({ type }) => type === '正常'))

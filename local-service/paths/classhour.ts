@@ -4,7 +4,8 @@ import type { Action } from '../context'
 import type { Class, ClassHour, OrgTeacher } from '../records'
 import { isTaughtBy } from '../rules/classes'
 import { addDays, dayOf } from '../rules/days'
-import { entriesOf, isAttendanceDone } from '../rules/ledger'
+import { expectedIn, isAttendanceDone } from '../rules/ledger'
+import { lessonsOf } from '../rules/schedule'
 import { isAbout } from '../rules/subjects'
 import type { Store } from '../store'
 
@@ -17,9 +18,7 @@ function weekAround(time: number): string[] {
 }
 
 const studentsOf = (store: Store, hour: ClassHour) =>
-  entriesOf(store, hour)
-    .filter(({ label }) => label !== '临时调出')
-    .map(({ enrollId }) => store.students.get(store.enrollments.get(enrollId)?.stuId)!)
+  expectedIn(store, hour).map(({ enrollId }) => store.students.get(store.enrollments.get(enrollId)?.stuId)!)
 
 /** Course, class, teachers or students have the text in their names. */
 function isNamed(store: Store, hour: ClassHour, { name, courseId, ...ownClass }: Class, text: string): boolean {
@@ -28,12 +27,6 @@ function isNamed(store: Store, hour: ClassHour, { name, courseId, ...ownClass }:
   )
   const people = [...teachers, ...studentsOf(store, hour)].flatMap((person) => [person?.name, person?.aliasname])
   return [name, store.courses.get(courseId)?.name, ...people].some((each) => each?.toLowerCase().includes(text))
-}
-
-function isLast(store: Store, hour: ClassHour): boolean {
-  const start = moment(hour, hour.startTime)
-  const others = store.classHours.where('classId', hour.classId).filter(({ state }) => state === '正常')
-  return others.every((other) => moment(other, other.startTime) <= start)
 }
 
 function scheduled(store: Store, hour: ClassHour, ownClass: Class, member: OrgTeacher): ScheduledClasshour {
@@ -47,7 +40,7 @@ function scheduled(store: Store, hour: ClassHour, ownClass: Class, member: OrgTe
     endTime: moment(hour, hour.endTime),
     status: isAttendanceDone(store, hour) ? '已完成' : '未完成',
     isOpen: ownClass.isOpen,
-    lastClassHour: isLast(store, hour),
+    lastClassHour: lessonsOf(store, ownClass).at(-1) === hour,
     isSelf: isTaughtBy(ownClass, member),
     teacherName: store.orgTeachers.get(ownClass.mainTeachId)?.aliasname ?? '',
     ageMin: ownClass.age[0],
@@ -60,7 +53,7 @@ function scheduled(store: Store, hour: ClassHour, ownClass: Class, member: OrgTe
 export default {
   /** A week of class hours by room. A search narrows the rooms to those where it found some. */
   getclasshourschedule({ orgId, type, selectedDate, seachName = '', subject }, { store, requireTag }): ScheduleReply {
-    const member = requireTag(orgId, 'kebiao_tag', 'kb_all_tag', 'kb_class_tag')
+    const member = requireTag(orgId, 'kebiao_tag')
     const seesOwnOnly = member.tags.includes('kb_class_tag') && !member.tags.includes('kb_all_tag')
     const text = seachName.trim().toLowerCase()
     const days = weekAround(Number(selectedDate))

@@ -49,20 +49,18 @@ export default {
   /** Every venue with the classes that are held there. */
   getappointdateorgclassroomwithclasses({ orgId }, { store, memberOf }) {
     const { orgId: own } = memberOf(orgId)
-    const classroomWithClassesList = store.rooms
-      .filter((room) => room.orgId === own)
-      .map(({ id, name, personLimit }) => {
-        const simpleClassList = store.classes
-          .filter(({ roomId }) => roomId === id)
-          .map((each) => ({ className: each.name }))
-        return {
-          orgClassroomId: id,
-          classroomName: name,
-          personLimit,
-          isDelete: !simpleClassList.length,
-          simpleClassList,
-        }
-      })
+    const classroomWithClassesList = store.rooms.where('orgId', own).map(({ id, name, personLimit }) => {
+      const simpleClassList = store.classes
+        .filter(({ roomId }) => roomId === id)
+        .map((each) => ({ className: each.name }))
+      return {
+        orgClassroomId: id,
+        classroomName: name,
+        personLimit,
+        isDelete: !simpleClassList.length,
+        simpleClassList,
+      }
+    })
     return { classroomWithClassesList }
   },
 } satisfies Record<string, Action>

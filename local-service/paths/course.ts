@@ -1,7 +1,8 @@
 import { type Action, Refused } from '../context'
 import type { Course, OrgTeacher } from '../records'
-import { canDeleteCourse, courseChoice } from '../rows/courses'
+import { courseChoice } from '../rows/courses'
 import { isTaughtBy, removeClass } from '../rules/classes'
+import { canDeleteCourse, isPaidFor } from '../rules/courses'
 import { isAbout } from '../rules/subjects'
 import type { Store } from '../store'
 
@@ -38,7 +39,7 @@ export default {
     if (!course) throw new Refused('该课程已被删除')
     requireTag(course.orgId, 'jiaowu_all_tag')
     if (!canDeleteCourse(store, course)) throw new Refused('该课程下的班级已有学员考勤记录，不可删除')
-    if (store.charges.where('courseId', course.id).length) throw new Refused('该课程已有学员缴费，不可删除')
+    if (isPaidFor(store, course)) throw new Refused('该课程已有学员缴费，不可删除')
     for (const each of store.classes.where('courseId', course.id)) removeClass(store, each.id)
     store.courses.remove(course.id)
     return { result: true }

@@ -1,21 +1,14 @@
-import { getCamelChars } from '@/service/pinyin'
 import { type Action, Refused } from '../context'
 import type { Enrollment } from '../records'
 import { chargeChoice } from '../rows/charges'
 import { ageOn } from '../rules/birthdays'
 import { isPlaceOn, placesIn } from '../rules/classStudents'
 import { dayOf } from '../rules/days'
-import { balanceOf } from '../rules/ledger'
+import { balanceOf, isExpired } from '../rules/ledger'
+import { byLetter } from '../rules/letters'
 import type { Store } from '../store'
 
 const byName = new Intl.Collator('zh-CN')
-
-const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ#'
-
-function letterOf(name: string): string {
-  const letter = getCamelChars(name).charAt(0).toUpperCase()
-  return letter && letters.includes(letter) ? letter : '#'
-}
 
 function studentRow(store: Store, { id, stuId }: Enrollment, today: string) {
   const { name, aliasname, birthday, portraitLink } = store.students.get(stuId)!
@@ -43,11 +36,8 @@ export default {
       .filter(({ state }) => state === '在读')
       .map((enrollment) => ({ ...studentRow(store, enrollment, today), hasChecked: present.has(enrollment.id) }))
       .sort((a, b) => byName.compare(a.stuName, b.stuName))
-    const groups = [...letters].map((tag) => ({
-      tag,
-      selectedStudent: rows.filter(({ stuName }) => letterOf(stuName) === tag),
-    }))
-    return { stus: groups.filter(({ selectedStudent }) => selectedStudent.length) }
+    const groups = byLetter(rows, ({ stuName }) => stuName)
+    return { stus: groups.map(([tag, selectedStudent]) => ({ tag, selectedStudent })) }
   },
 
   /** A student's charges that can pay for a course: its own, and others with something left on them. */
@@ -60,9 +50,7 @@ export default {
       .where('enrollId', Number(enrollId))
       .filter((charge) => charge.orgId === own)
       .filter(
-        (charge) =>
-          charge.courseId === course.id ||
-          (!balanceOf(store, charge).isUsedUp && !(charge.endDate && charge.endDate < today)),
+        (charge) => charge.courseId === course.id || (!balanceOf(store, charge).isUsedUp && !isExpired(charge, today)),
       )
       .sort((a, b) => Number(b.courseId === course.id) - Number(a.courseId === course.id))
     return { getStuChargeList: charges.map((charge) => chargeChoice(store, charge, course, today)) }

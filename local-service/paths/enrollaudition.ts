@@ -5,15 +5,7 @@ export default {
     const booking = store.studentAttendance.get(enrollAuditionId)
     if (booking?.label !== '预约试课' || auditionStatus !== '取消预约') throw new Refused('该预约已被取消')
     const { orgId } = store.enrollments.get(booking.enrollId)!
-    requireTag(
-      orgId,
-      'jiaowu_all_tag',
-      'jiaowu_self_tag',
-      'jiaoxue_tag',
-      'check_enroll',
-      'zs_trace_tag',
-      'zs_class_tag',
-    )
+    requireTag(orgId, 'jiaowu_tag', 'jiaoxue_tag', 'zhaosheng_tag')
     store.studentAttendance.remove(booking.id)
     return { result: true }
   },

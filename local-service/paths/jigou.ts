@@ -1,6 +1,6 @@
 import { type Action, Refused } from '../context'
 import { placesIn } from '../rules/classStudents'
-import { entriesOf } from '../rules/ledger'
+import { expectedIn } from '../rules/ledger'
 import { lessonNumbers, timetableOf } from '../rules/schedule'
 
 export default {
@@ -12,7 +12,7 @@ export default {
     memberOf(ownClass.orgId)
     const timetable = timetableOf(store, ownClass)
     const number = lessonNumbers(timetable)[timetable.hours.findIndex(({ id }) => id === hour.id)]
-    const entries = entriesOf(store, hour).filter(({ label }) => label !== '临时调出')
+    const entries = expectedIn(store, hour)
     return {
       name: ownClass.name,
       age: `${ownClass.age.join('-')}岁`,

@@ -1,7 +1,7 @@
 import { type Action, Refused } from '../context'
 import { addressText, ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
-import { joinWithAllRights } from '../rules/members'
+import { joinWithAllRights, placesOf } from '../rules/members'
 import { teachersOf } from '../rules/teachers'
 
 /** Categories of messages in the order in which they are listed. */
@@ -63,8 +63,7 @@ export default {
 
   /** The institutions where the caller works. */
   getorginfolistbyuserid(_, { store, user, teacher }) {
-    const places = teacher ? store.orgTeachers.where('teacherId', teacher.id).filter((place) => !place.isDismissed) : []
-    const orgInfoList = places.map(({ orgId }) => {
+    const orgInfoList = placesOf(store, teacher).map(({ orgId }) => {
       const { name, logoLink, inviteCode, addressId } = store.orgs.get(orgId)!
       const address = store.addresses.get(addressId)
       return {

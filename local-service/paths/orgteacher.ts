@@ -1,17 +1,12 @@
 import type { OrgTeacherRow } from '@/records/orgTeacher'
-import { getCamelChars } from '@/service/pinyin'
 import { type Action, Refused } from '../context'
 import type { OrgTeacher } from '../records'
+import { byLetter } from '../rules/letters'
 import { joinWithAllRights } from '../rules/members'
 import { keyPosts, teachersOf } from '../rules/teachers'
 import type { Store } from '../store'
 
 const portraitOf = ({ teachers }: Store, { teacherId }: OrgTeacher) => teachers.get(teacherId)?.portraitLink ?? ''
-
-function initialOf(name: string): string {
-  const initial = getCamelChars(name).charAt(0).toUpperCase()
-  return /[A-Z]/.test(initial) ? initial : '#'
-}
 
 export default {
   /** Whoever registered an institution joins it as its headmaster. */
@@ -44,23 +39,18 @@ export default {
     const ticked = new Set((teacherIdList ?? []).map(Number))
     const excluded = new Set((deleteTeacherIdList ?? []).map(Number))
     const status = type === '所有老师' ? undefined : '在职老师'
-    const groups = new Map<string, object[]>()
-    for (const teacher of teachersOf(store, { orgId: own, kind: type, status, text: name })) {
-      if (excluded.has(teacher.id)) continue
-      const tag = initialOf(teacher.name)
-      if (!groups.has(tag)) groups.set(tag, [])
-      groups.get(tag)!.push({
+    const rows = teachersOf(store, { orgId: own, kind: type, status, text: name })
+      .filter(({ id }) => !excluded.has(id))
+      .map((teacher) => ({
         teacherId: teacher.id,
         name: teacher.name,
         aliasName: teacher.aliasname,
         phone: teacher.phone,
         portraitLink: portraitOf(store, teacher),
         hasChecked: ticked.has(teacher.id),
-      })
-    }
-    const teacherForSelectList = [...groups]
-      .sort(([a], [b]) => Number(a === '#') - Number(b === '#') || a.localeCompare(b))
-      .map(([tag, teacherBriefInfoList]) => ({ tag, teacherBriefInfoList }))
+      }))
+    const groups = byLetter(rows, (row) => row.name)
+    const teacherForSelectList = groups.map(([tag, teacherBriefInfoList]) => ({ tag, teacherBriefInfoList }))
     return { teacherForSelectList, ...keyPosts(store, own) }
   },
 } satisfies Record<string, Action>

@@ -1,5 +1,6 @@
 import { type Action, Refused } from '../context'
 import { addressText, ownAddress } from '../rules/addresses'
+import { placesOf } from '../rules/members'
 
 export default {
   /** A user has one teacher record: sent again, it replaces what was entered before. */
@@ -17,10 +18,7 @@ export default {
 
   getteacherbasicinfobyuseridandorgid({ orgId }, { store, user, teacher }) {
     if (!teacher) throw new Refused('您还没有老师资料')
-    const org = store.orgs.get(orgId)
-    const place = store.orgTeachers.find(
-      (each) => each.orgId === org?.id && each.teacherId === teacher.id && !each.isDismissed,
-    )
+    const place = placesOf(store, teacher).find((each) => each.orgId === Number(orgId))
     const person = {
       teacherName: teacher.name,
       teacherAliasname: teacher.aliasname,
@@ -30,7 +28,8 @@ export default {
       userAddressId: teacher.addressId,
       userAddressName: addressText(store.addresses.get(teacher.addressId)),
     }
-    if (!org || !place) return { originTypeList: [], teacherBasicInfo: { ...person, orgTeacherId: -1 } }
+    if (!place) return { originTypeList: [], teacherBasicInfo: { ...person, orgTeacherId: -1 } }
+    const org = store.orgs.get(place.orgId)!
     user.currentOrgId = org.id
     return {
       originTypeList: org.originTypeList,

@@ -1,7 +1,7 @@
 import { type Action, Refused } from '../context'
 import type { User } from '../records'
 import { requirePhone, takeCode } from '../rules/codes'
-import { joinWithAllRights } from '../rules/members'
+import { joinWithAllRights, placesOf } from '../rules/members'
 import type { Service } from '../service'
 
 const newUser = (phone: string, pwd = '') => ({ phone, pwd, mail: '', posterText: '', isIosAuditAccount: false })
@@ -10,7 +10,7 @@ const newUser = (phone: string, pwd = '') => ({ phone, pwd, mail: '', posterText
 function signIn(service: Service, user: User, orgId: unknown = user.currentOrgId) {
   const { store } = service
   const teacher = store.teachers.find((each) => each.userId === user.id)
-  const places = store.orgTeachers.filter((each) => each.teacherId === teacher?.id && !each.isDismissed)
+  const places = placesOf(store, teacher)
   const place = places.find((each) => each.orgId === Number(orgId)) ?? places[0]
   if (place) user.currentOrgId = place.orgId
   const headedOrg = store.orgs.find((org) => org.headMasterId === user.id)

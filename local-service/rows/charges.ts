@@ -1,11 +1,12 @@
 import type { ChargeChoice } from '@/records/chargeInfo'
 import type { Charge, Course } from '../records'
 import { isPlaceOn } from '../rules/classStudents'
-import { balanceOf } from '../rules/ledger'
+import { unitPriceOf } from '../rules/courses'
+import { balanceOf, isExpired } from '../rules/ledger'
 import type { Store } from '../store'
 
 /** A student's charge where one is chosen for a course. */
-export function chargeChoice(store: Store, charge: Charge, { spendId }: Course, today: string): ChargeChoice {
+export function chargeChoice(store: Store, charge: Charge, course: Course, today: string): ChargeChoice {
   const { id, name, type, endDate, unitPrice, isFrozen = false } = charge
   const { left, beyondCount, beyondEnd } = balanceOf(store, charge)
   const places = store.classStudents.where('chargeId', id).filter((place) => isPlaceOn(place, today))
@@ -18,8 +19,8 @@ export function chargeChoice(store: Store, charge: Charge, { spendId }: Course, 
     chaociNum: beyondCount,
     chaoqiNum: beyondEnd,
     vaildDate: endDate,
-    isExpire: endDate !== '' && endDate < today,
+    isExpire: isExpired(charge, today),
     linkClass: places.map(({ classId }) => store.classes.get(classId)!.name),
-    isUnitPriceSame: unitPrice !== Number(store.priceStandards.get(spendId)?.unitPriceStandard),
+    isUnitPriceSame: unitPrice !== unitPriceOf(store, course),
   }
 }

@@ -3,7 +3,7 @@ import type { Class, OrgTeacher } from '../records'
 import { canDeleteClass, isTaughtBy } from '../rules/classes'
 import { placesIn } from '../rules/classStudents'
 import { weekdays } from '../rules/days'
-import { dateLimits, type Lesson, planOf, timetableOf } from '../rules/schedule'
+import { dateLimits, type Lesson, lessonsOf, planOf, timetableOf } from '../rules/schedule'
 import type { Store } from '../store'
 
 export const lessonText = ({ date, startTime, endTime }: Lesson) =>
@@ -14,8 +14,6 @@ export function classDetail(store: Store, ownClass: Class, member: OrgTeacher, t
   const { id, courseId, roomId, mainTeachId, pkTeachId, bxTeachId, fullClassNum, makeupTimes } = ownClass
   const course = store.courses.get(courseId)!
   const timetable = timetableOf(store, ownClass)
-  const isDated = ownClass.classModel === '按日期排课'
-  const lessons = isDated ? store.classHours.where('classId', id).filter(({ state }) => state === '正常') : []
   const roster = placesIn(store, id, today).map(({ enrollId }) => {
     const enrollment = store.enrollments.get(enrollId)!
     return { ...enrollment, student: store.students.get(enrollment.stuId)! }
@@ -28,7 +26,7 @@ export function classDetail(store: Store, ownClass: Class, member: OrgTeacher, t
     courseName: course.name,
     courseType: course.courseType,
     priceStandardId: course.spendId,
-    classhourList: lessons.map(lessonText).sort(),
+    classhourList: ownClass.classModel === '按日期排课' ? lessonsOf(store, ownClass).map(lessonText) : [],
     roomId: roomId ?? '',
     roomName: store.rooms.get(roomId)?.name ?? '',
     mainTeachName: nameOf(mainTeachId),

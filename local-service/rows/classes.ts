@@ -2,6 +2,7 @@ import type { ClassRow } from '@/records/classInfo'
 import type { Class, OrgTeacher } from '../records'
 import { canDeleteClass, looksAfter } from '../rules/classes'
 import { placesIn } from '../rules/classStudents'
+import { lessonsOf } from '../rules/schedule'
 import type { Store } from '../store'
 
 /** A class in the academic-affairs tab; what creates or changes one answers with it too. */
@@ -18,7 +19,7 @@ export function classRow(store: Store, ownClass: Class, today: string): ClassRow
     courseType: course.courseType,
     age: age.join('-'),
     stuNum: placesIn(store, id, today).length,
-    courseNum: store.classHours.where('classId', id).filter(({ state }) => state === '正常').length,
+    courseNum: lessonsOf(store, ownClass).length,
     room: store.rooms.get(roomId)?.name ?? '',
     mainTeach: store.orgTeachers.get(mainTeachId)?.name ?? '',
     classTime: courseTimes

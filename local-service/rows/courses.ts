@@ -1,17 +1,13 @@
 import type { CourseChoice, CourseRow } from '@/records/course'
 import type { Course, OrgTeacher } from '../records'
-import { canDeleteClass } from '../rules/classes'
+import { canDeleteCourse, unitPriceOf } from '../rules/courses'
 import type { Store } from '../store'
 
 const showAge = ({ age }: Course) => age.join('-')
 
-/** A course goes only while none of its classes has attendance records. */
-export const canDeleteCourse = (store: Store, { id }: Course) =>
-  store.classes.where('courseId', id).every((each) => canDeleteClass(store, each))
-
 /** A course in the academic-affairs tab; what creates or changes one answers with it too. */
 export function courseRow(store: Store, course: Course): CourseRow {
-  const { id, name, courseImg, isCourse, courseTotalNum, weekNum, stuNum, courseType, subject, spendId } = course
+  const { id, name, courseImg, isCourse, courseTotalNum, weekNum, stuNum, courseType, subject } = course
   return {
     id,
     name,
@@ -24,7 +20,7 @@ export function courseRow(store: Store, course: Course): CourseRow {
     classNum: stuNum,
     courseType,
     subject,
-    info: `${courseType}|${Number(store.priceStandards.get(spendId)?.unitPriceStandard)}元/课时`,
+    info: `${courseType}|${unitPriceOf(store, course)}元/课时`,
     time: id,
     isDelete: canDeleteCourse(store, course),
   }
@@ -44,6 +40,6 @@ export function courseChoice(store: Store, course: Course): CourseChoice {
     model: courseType,
     isOpen: isCourse,
     priceStandardId: spendId,
-    unitPrice: Number(store.priceStandards.get(spendId)?.unitPriceStandard),
+    unitPrice: unitPriceOf(store, course),
   }
 }

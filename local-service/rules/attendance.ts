@@ -1,19 +1,15 @@
 import { type Context, Refused } from '../context'
 import type { ClassHour, OrgTeacher } from '../records'
 import type { Store } from '../store'
-import { isTaughtBy } from './classes'
-import { type Entry, entriesOf, marked } from './ledger'
+import { requireClass } from './classes'
+import { type Entry, expectedIn, marked } from './ledger'
 
 /** A class hour, for a caller who may take its attendance. */
-export function attendedHour({ store, requireTag }: Context, id: unknown): [ClassHour, OrgTeacher] {
-  const hour = store.classHours.get(id)
+export function attendedHour(context: Context, id: unknown): [ClassHour, OrgTeacher] {
+  const { classHours, classes } = context.store
+  const hour = classHours.get(id)
   if (hour?.state !== '正常') throw new Refused('该课时已被删除或调走')
-  const ownClass = store.classes.get(hour.classId)!
-  const member = requireTag(ownClass.orgId, 'jiaowu_all_tag', 'jiaowu_self_tag', 'jiaoxue_tag')
-  if (!member.tags.includes('jiaowu_all_tag') && !isTaughtBy(ownClass, member)) {
-    throw new Refused('您只能管理自己任课的班级')
-  }
-  return [hour, member]
+  return [hour, requireClass(context, classes.get(hour.classId)!, 'jiaowu_tag', 'jiaoxue_tag')]
 }
 
 /** A trial is known by its booking, any other entry of a class hour by the student. */
@@ -37,7 +33,7 @@ export function takeOff(store: Store, entry: Entry, orgTeacherId: number): void 
 
 /** The entry of a student who can be marked in the class hour. */
 export function markableEntry(store: Store, hour: ClassHour, isAsked: (entry: Entry) => boolean): Entry {
-  const entry = entriesOf(store, hour).find(isAsked)
-  if (!entry || entry.label === '临时调出') throw new Refused('该学员已不在本节课')
+  const entry = expectedIn(store, hour).find(isAsked)
+  if (!entry) throw new Refused('该学员已不在本节课')
   return entry
 }

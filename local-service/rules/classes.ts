@@ -10,12 +10,20 @@ export const isTaughtBy = ({ mainTeachId, pkTeachId, bxTeachId }: Class, { id }:
 export const looksAfter = (member: OrgTeacher, ownClass: Class) =>
   !member.tags.includes('jiaowu_self_tag') || member.tags.includes('jiaowu_all_tag') || isTaughtBy(ownClass, member)
 
+/** Refuses a caller who holds none of the tags, or works only on classes that he teaches and doesn't teach this one. */
+export function requireClass({ requireTag }: Context, ownClass: Class, ...tags: string[]): OrgTeacher {
+  const member = requireTag(ownClass.orgId, ...tags)
+  if (!member.tags.includes('jiaowu_all_tag') && !isTaughtBy(ownClass, member)) {
+    throw new Refused('您只能管理自己任课的班级')
+  }
+  return member
+}
+
 /** The class, for a caller who may change it. */
-export function editableClass({ store, requireTag }: Context, id: unknown): Class {
-  const found = store.classes.get(id)
+export function editableClass(context: Context, id: unknown): Class {
+  const found = context.store.classes.get(id)
   if (!found) throw new Refused('该班级已被删除')
-  const member = requireTag(found.orgId, 'jiaowu_all_tag', 'jiaowu_self_tag')
-  if (!looksAfter(member, found)) throw new Refused('您只能管理自己任课的班级')
+  requireClass(context, found, 'jiaowu_tag')
   return found
 }
 

@@ -50,6 +50,8 @@ export function balanceOf(store: Store, charge: Charge): Balance {
   return { ...balance, isUsedUp: isCounted && balance.left <= 0 }
 }
 
+export const isExpired = ({ endDate }: Charge, today: string) => endDate !== '' && endDate < today
+
 /** How many leaves a charge allows (-1: any number), and how many are taken beside one in the given class hour. */
 export function leavesOf(store: Store, chargeId: Id | undefined, classhourId?: Id) {
   const charge = store.charges.get(chargeId)
@@ -73,6 +75,10 @@ export function entriesOf(store: Store, { id, classId, date }: ClassHour): Entry
   return [...entries.values()].filter(({ isRemoved }) => !isRemoved)
 }
 
+/** Those who come to a class hour, unless they are away: without the students who were moved to another. */
+export const expectedIn = (store: Store, hour: ClassHour) =>
+  entriesOf(store, hour).filter(({ label }) => label !== '临时调出')
+
 /**
  * The entry as it is to be stored once a teacher has set its state. Presence and truancy take the class's number of
  * hours from the charge, a leave only counts as one. What the former state took is given back with it.
@@ -87,6 +93,6 @@ export function marked(store: Store, entry: Entry, state: Entry['state'], orgTea
 export function isAttendanceDone(store: Store, hour: ClassHour): boolean {
   return (
     store.teacherAttendance.where('classhourId', hour.id).some(({ role }) => role === '主课老师') &&
-    entriesOf(store, hour).every(({ state, label }) => state !== '未处理' || label === '临时调出')
+    expectedIn(store, hour).every(({ state }) => state !== '未处理')
   )
 }

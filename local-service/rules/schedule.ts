@@ -225,6 +225,13 @@ export function dateLimits({ startDate, hours }: Timetable) {
   return { limitStartDate: start, limitStartMaxDate: start, limitEndDate: taught?.date ?? '' }
 }
 
+/** The lessons of a stored class in the order of time. */
+export const lessonsOf = (store: Store, { id }: Class): ClassHour[] =>
+  store.classHours
+    .where('classId', id)
+    .filter(({ state }) => state === '正常')
+    .sort(byMoment)
+
 /** The timetable of a stored class. */
 export function timetableOf(store: Store, { id, courseTimes, startDate, endDate, roomId }: Class): Timetable {
   const hours = store.classHours.where('classId', id).map(({ classId: _, state, ...hour }): TimetableHour => {

@@ -11,7 +11,7 @@ export function signInTeacher(
   orgTeacherId: Id,
   role: TeacherAttendance['role'],
 ): TeacherAttendance {
-  const signedIn = teacherAttendance.filter((each) => each.classhourId === classhourId)
+  const signedIn = teacherAttendance.where('classhourId', classhourId)
   if (role === '主课老师') for (const each of signedIn) each.role = '助教老师'
   const own = signedIn.find((each) => each.orgTeacherId === orgTeacherId)
   return own ? Object.assign(own, { role }) : teacherAttendance.add({ classhourId, orgTeacherId, role })

@@ -1,11 +1,12 @@
 import type { KeyPosts } from '@/records/orgTeacher'
 import type { OrgTeacher } from '../records'
 import type { Store } from '../store'
+import { heldTags } from './rights'
 
 const administration = ['boss_tag', 'ceo_tag', 'guanli_tag']
-const academicAffairs = ['jiaowu_tag', 'jiaowu_all_tag', 'jiaowu_self_tag']
+const academicAffairs = ['jiaowu_tag']
 const teaching = ['jiaoxue_tag']
-const enrolment = ['zhaosheng_tag', 'check_enroll', 'zs_trace_tag', 'zs_class_tag']
+const enrolment = ['zhaosheng_tag']
 
 /** What the lists of teachers are filtered by; one of the tags is enough. */
 const tagsOf: Record<string, string[]> = {
@@ -43,7 +44,7 @@ export function teachersOf(store: Store, { orgId, kind = '', status, text = '' }
     .filter(
       (teacher) =>
         teacher.orgId === orgId &&
-        (!tags || tags.some((tag) => teacher.tags.includes(tag))) &&
+        (!tags || tags.some((tag) => heldTags(teacher).includes(tag))) &&
         (!status || teacher.isDismissed === (status === '离职老师')) &&
         `${teacher.name}|${teacher.aliasname}`.toLowerCase().includes(wanted),
     )

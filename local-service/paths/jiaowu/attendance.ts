@@ -3,8 +3,10 @@ import { type Action, Refused } from '../../context'
 import { classhourStudent, signedInTeacher, stripRow } from '../../rows/attendance'
 import { attendedHour, entryId, markableEntry, moveBack, takeOff } from '../../rules/attendance'
 import { editableClass } from '../../rules/classes'
+import { unitPriceOf } from '../../rules/courses'
 import { dayOf } from '../../rules/days'
 import { entriesOf, isTaught, leavesOf, marked } from '../../rules/ledger'
+import { lessonsOf } from '../../rules/schedule'
 
 const states = ['出勤', '请假', '旷课', '未处理'] as const
 
@@ -19,12 +21,8 @@ export default {
       courseType: course.courseType,
       courseName: course.name,
       courseIco: course.courseImg,
-      coursePrice: Number(store.priceStandards.get(course.spendId)!.unitPriceStandard),
-      classhourList: store.classHours
-        .where('classId', ownClass.id)
-        .filter(({ state }) => state === '正常')
-        .sort((a, b) => `${a.date}${a.startTime}`.localeCompare(`${b.date}${b.startTime}`))
-        .map((hour) => stripRow(hour, ownClass.name, now)),
+      coursePrice: unitPriceOf(store, course),
+      classhourList: lessonsOf(store, ownClass).map((hour) => stripRow(hour, ownClass.name, now)),
     }
   },
 

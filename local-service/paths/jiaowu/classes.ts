@@ -8,8 +8,6 @@ import { dayOf } from '../../rules/days'
 import { keepTimetable, newTimetable, type Plan, planOf, reconcile } from '../../rules/schedule'
 import { sending } from '../../rules/sentLists'
 
-const enrolment = ['check_enroll', 'zs_trace_tag', 'zs_class_tag']
-
 /** The values of a plan as they are sent: each can be missing or empty. */
 export function planned(sent: Record<string, any>): Partial<Plan> {
   const courseTotalNum = Number(sent.courseTotalNum) || 0
@@ -36,8 +34,7 @@ export default {
   },
 
   /** Tells of each make-up time whether it lies on a lesson. */
-  checkMakeupTimes({ makeupTimes, ...sent }, { user, now }) {
-    if (!user) return
+  checkMakeupTimes({ makeupTimes, ...sent }, { user: _signedIn, now }) {
     const { hours } = reconcile(newTimetable(), planned(sent), 'courseTotalNum', dayOf(now))
     return { checkResult: makeupTimes.map((time: any) => hours.some((lesson) => overlaps(lesson, time))) }
   },
@@ -46,7 +43,7 @@ export default {
   createClass({ orgId, checkClassroom, stuIds, classType, courseMinusNum, ...sent }, { store, requireTag, now }) {
     // A student's own class is created on the way of the enrolment.
     const isOneToOne = store.courses.get(sent.courseId)?.courseType === '一对一'
-    const { orgId: own } = requireTag(orgId, 'jiaowu_all_tag', 'jiaowu_self_tag', ...(isOneToOne ? enrolment : []))
+    const { orgId: own } = requireTag(orgId, 'jiaowu_tag', ...(isOneToOne ? ['zhaosheng_tag'] : []))
     const { name = '', courseId, roomId, mainTeachId } = sent
     const fields = readClass(store, own, { ...sent, name, courseId, roomId, mainTeachId }) as Class
     const today = dayOf(now)

@@ -2,7 +2,8 @@ import { readAges } from '@/service/ageRange'
 import { firstLevel, subjectTable } from '@/service/subjectTable'
 import { type Action, type Context, Refused } from '../../context'
 import type { Course } from '../../records'
-import { canDeleteCourse, courseRow, courseRows } from '../../rows/courses'
+import { courseRow, courseRows } from '../../rows/courses'
+import { canDeleteCourse, isPaidFor, unitPriceOf } from '../../rules/courses'
 import { sending } from '../../rules/sentLists'
 import type { Store } from '../../store'
 
@@ -50,9 +51,6 @@ function read(store: Store, orgId: number, sent: Record<string, any>, before?: C
   return fields
 }
 
-/** Students have paid for the course by its fee standard. */
-const isPaidFor = (store: Store, { id }: Course) => store.charges.where('courseId', id).length > 0
-
 function courseOf({ store, memberOf }: Context, id: unknown): Course {
   const course = store.courses.get(id)
   if (!course) throw new Refused('该课程已被删除')
@@ -94,7 +92,7 @@ export default {
     return {
       ...course,
       spendName: standard?.name,
-      unitPrice: Number(standard?.unitPriceStandard),
+      unitPrice: unitPriceOf(store, course),
       isOpenPricestandard: standard?.isEnable ?? false,
       isUpdateSpend: !isPaidFor(store, course),
       isDelete: canDeleteCourse(store, course),

@@ -4,20 +4,18 @@ import { classRows } from '../../rows/classes'
 import { courseRows } from '../../rows/courses'
 import { looksAfter } from '../../rules/classes'
 import { addDays, dayOf } from '../../rules/days'
-import { type Entry, entriesOf } from '../../rules/ledger'
+import { type Entry, expectedIn } from '../../rules/ledger'
+import { lessonsOf } from '../../rules/schedule'
 import { isNews } from '../../rules/sentLists'
 
 /** The students expected on each day, in the classes that the caller looks after. */
 function entriesByDay({ store, requireTag }: Context, orgId: unknown, start: string, end: string) {
-  const member = requireTag(orgId, 'jiaowu_tag', 'jiaowu_all_tag', 'jiaowu_self_tag')
+  const member = requireTag(orgId, 'jiaowu_tag')
   const days = new Map<string, Entry[]>()
   for (let day = start; day <= end; day = addDays(day, 1)) days.set(day, [])
   for (const ownClass of store.classes.where('orgId', member.orgId)) {
     if (!looksAfter(member, ownClass)) continue
-    for (const hour of store.classHours.where('classId', ownClass.id)) {
-      if (hour.state !== '正常' || !days.has(hour.date)) continue
-      days.get(hour.date)!.push(...entriesOf(store, hour).filter(({ label }) => label !== '临时调出'))
-    }
+    for (const hour of lessonsOf(store, ownClass)) days.get(hour.date)?.push(...expectedIn(store, hour))
   }
   return days
 }

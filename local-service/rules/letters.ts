@@ -1,0 +1,13 @@
+import { getCamelChars } from '@/service/pinyin'
+
+const tags = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ#'
+
+/** Rows under the initial letters of their names; those of no letter stand last. */
+export function byLetter<Row>(rows: readonly Row[], nameOf: (row: Row) => string): [tag: string, rows: Row[]][] {
+  const groups = new Map([...tags].map((tag): [string, Row[]] => [tag, []]))
+  for (const row of rows) {
+    const initial = getCamelChars(nameOf(row)).charAt(0).toUpperCase()
+    groups.get(groups.has(initial) ? initial : '#')!.push(row)
+  }
+  return [...groups].filter(([, group]) => group.length)
+}

@@ -1,0 +1,14 @@
+import type { OrgTeacher } from '../records'
+
+/** The tags of whole areas, which nobody is given by themselves: they come with any right in the area. */
+const areas: Record<string, string[]> = {
+  jiaowu_tag: ['jiaowu_all_tag', 'jiaowu_self_tag'],
+  kebiao_tag: ['kb_all_tag', 'kb_class_tag'],
+  zhaosheng_tag: ['check_enroll', 'zs_trace_tag', 'zs_class_tag'],
+}
+
+/** What a member may do in the institution, with the areas that it lies in. */
+export const heldTags = ({ tags }: OrgTeacher): string[] => [
+  ...tags,
+  ...Object.keys(areas).filter((area) => areas[area].some((tag) => tags.includes(tag))),
+]
