@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import type { Service } from './service'
+import type { Reply, Service } from './service'
 
 type Next = () => void
 
@@ -9,19 +9,23 @@ export async function readBody(request: IncomingMessage): Promise<Buffer> {
   return Buffer.concat(chunks)
 }
 
+export const ticketOf = ({ headers }: IncomingMessage) => String(headers.ticket ?? '')
+
+/** Sends the service's reply; without one the connection breaks off. */
+export function send(request: IncomingMessage, response: ServerResponse, reply?: Reply) {
+  response.writeHead(reply?.status ?? 200, { 'content-type': 'application/json; charset=utf-8' })
+  if (reply) return response.end(JSON.stringify(reply.body))
+  // A browser sends a request again by itself when not a byte of the answer came.
+  response.write('{')
+  setTimeout(() => request.socket.destroy(), 20)
+}
+
 /** Answers what goes to the service's JSON paths below the base; leaves everything else to the next handler. */
 export function serveJson(service: Service, base: string) {
   return async (request: IncomingMessage, response: ServerResponse, next: Next) => {
     const { pathname } = new URL(request.url!, 'http://local')
     if (request.method !== 'POST' || !pathname.startsWith(`${base}/`)) return next()
     const params = JSON.parse((await readBody(request)).toString() || '{}')
-    const reply = await service.answer(pathname.slice(base.length), params, String(request.headers.ticket ?? ''))
-    response.writeHead(reply?.status ?? 200, { 'content-type': 'application/json; charset=utf-8' })
-    if (!reply) {
-      // A browser sends a request again by itself when not a byte of the answer came.
-      response.write('{')
-      return void setTimeout(() => request.socket.destroy(), 20)
-    }
-    response.end(JSON.stringify(reply.body))
+    send(request, response, await service.answer(pathname.slice(base.length), params, ticketOf(request)))
   }
 }

@@ -1,3 +1,5 @@
+import { dayOf } from './rules/days'
+
 export interface StoredObject {
   body: Buffer
   type: string
@@ -53,6 +55,5 @@ export const objectPath = '/storage/upload/'
 
 /** A new object's key: day, owner and a name of its own. */
 export function newKey(day: Date, userId: number, folder: string, ending: string): string {
-  const date = [day.getFullYear(), day.getMonth() + 1, day.getDate()].map((part) => String(part).padStart(2, '0'))
-  return [...date, 'user', userId, folder, `${randomText()}.${ending}`].filter(Boolean).join('/')
+  return [dayOf(day), 'user', userId, folder, `${randomText()}.${ending}`].filter(Boolean).join('/')
 }

@@ -17,7 +17,7 @@ const page = (title: string, clauses: string[]) => `<!doctype html>
   </body>
 </html>`
 
-/** What lies beside the service: the terms, and the file that opens the app to guests. */
+/** The terms, which lie beside the service. */
 const files: Record<string, string> = {
   '/weixin/userServices.html': page('用户服务协议', [
     '芸栩供培训机构的员工管理课程、班级、学员与收费。',
@@ -31,13 +31,11 @@ const files: Record<string, string> = {
     '学员资料只向所在机构中有权限的老师展示，不提供给第三方。',
     '您可以在“设置”中注销账号，注销后我们将删除您的个人资料。',
   ]),
-  '/storage/app/tiYanServer.txt': 'true',
 }
 
 export function servePages(request: IncomingMessage, response: ServerResponse, next: () => void) {
   const { pathname } = new URL(request.url!, 'http://local')
   if (!Object.hasOwn(files, pathname)) return next()
-  const type = pathname.endsWith('.html') ? 'text/html' : 'text/plain'
-  response.writeHead(200, { 'content-type': `${type}; charset=utf-8`, 'access-control-allow-origin': '*' })
+  response.writeHead(200, { 'content-type': 'text/html; charset=utf-8' })
   response.end(files[pathname])
 }

@@ -56,19 +56,13 @@ export class Service {
     this.#interventions.set(path, 'cut')
   }
 
-  /** What is to happen to a request in place of an answer; each intervention counts once. */
-  intervene(path: string) {
+  /** Answers one request; nothing when the connection is to break off. */
+  async answer(path: string, params: unknown, ticket: string, action = actions.get(path)): Promise<Reply | undefined> {
+    // Each intervention counts once.
     const intervention = this.#interventions.get(path)
     this.#interventions.delete(path)
-    return intervention
-  }
-
-  /** Answers one request; nothing when the connection is to break off. */
-  async answer(path: string, params: unknown, ticket: string): Promise<Reply | undefined> {
-    const intervention = this.intervene(path)
     if (intervention === 'cut') return undefined
     if (intervention) return { status: 200, body: { errorMsg: intervention.refuse, error: 'REFUSED' } }
-    const action = actions.get(path)
     if (!action) return { status: 200, body: { errorMsg: `本地服务还没有 ${path}`, error: 'UNKNOWN_PATH' } }
     try {
       const body = await action(params, new Context(this, ticket))
