@@ -5,14 +5,15 @@ import { back, currentScreen, previousScreen, showAddress } from './history'
 import { closeTopmost } from './overlays'
 import { openPrompts, shortToast } from './prompts'
 
-const exitStates = ['login', 'setrole', 'orginfoinput', 'perinfoinput', 'my.organization', 'my.coursemanagement']
+/** From these a press never leads back, though other screens lie below them. */
+const exitStates = ['setrole', 'orginfoinput', 'perinfoinput']
 
 export const exitPress = reactive({ backButtonPressedOnceToExit: false })
 
 function isExitScreen(): boolean {
-  const name = currentScreen.value?.state.name ?? 'login'
-  if (exitStates.includes(name) || !previousScreen.value) return true
-  return name === 'GU611evateach' && previousScreen.value.state.name === 'login'
+  if (!previousScreen.value) return true
+  const { name } = currentScreen.value!.state
+  return exitStates.includes(name) || (name === 'GU611evateach' && previousScreen.value.state.name === 'login')
 }
 
 /** Leaves the current screen the way it asks for: the arrow in its title bar and the phone's back button. */
