@@ -68,10 +68,7 @@ async function offersLaterRelease(manifest: string): Promise<boolean> {
 
 /** Whether the fetched files are those that the release's own list names, each with the digest given there. */
 async function isIntact(content: contentUpdate.FetchedContent): Promise<boolean> {
-  const [{ sha256 }, { bytesToHex }] = await Promise.all([
-    import('@noble/hashes/sha2.js'),
-    import('@noble/hashes/utils.js'),
-  ])
+  const { sha256Hex } = await import('./digests')
   try {
     const list = new TextDecoder().decode(await contentUpdate.readFetched(content, 'chcp.manifest'))
     const digests = new Map(
@@ -80,7 +77,7 @@ async function isIntact(content: contentUpdate.FetchedContent): Promise<boolean>
     const files = content.files.filter((file) => file !== 'chcp.manifest')
     if (files.length !== digests.size) return false
     for (const file of files) {
-      if (bytesToHex(sha256(await contentUpdate.readFetched(content, file))) !== digests.get(file)) return false
+      if (sha256Hex(await contentUpdate.readFetched(content, file)) !== digests.get(file)) return false
     }
     return true
   } catch {
