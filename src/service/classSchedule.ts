@@ -35,6 +35,9 @@ export async function tellPlanChanges(
   return lines.length > 0
 }
 
+/** Puts a clash before the user, who goes on in spite of it or plans anew. */
+const isIgnored = async (clash: string) => (await checkAlert(clash, '忽略', '重新设置')) === '忽略'
+
 /**
  * Whether a class can be held where it is planned. If another class is there at the time, the user decides: the
  * service names venue and class, joined by "|".
@@ -42,8 +45,7 @@ export async function tellPlanChanges(
 export async function acceptsClash(checkResult: string | null | undefined): Promise<boolean> {
   if (!checkResult) return true
   const [room, otherClass] = checkResult.split('|')
-  const text = `${room}在该上课时间段内已存在其他班级${otherClass}，请重新设置上课时间或上课场地。`
-  return (await checkAlert(text, '忽略', '重新设置')) === '忽略'
+  return isIgnored(`${room}在该上课时间段内已存在其他班级${otherClass}，请重新设置上课时间或上课场地。`)
 }
 
 /** Whether a class can have its name. If another one has it within the same dates, the user decides. */
@@ -54,7 +56,5 @@ export async function acceptsName({ name, startDate, endDate }: Pick<NewClass, '
     startDate,
     endDate,
   })
-  if (!hasSameName) return true
-  const text = '在开班日期内存在同名的班级，请重新设置班级名称或开班日期。'
-  return (await checkAlert(text, '忽略', '重新设置')) === '忽略'
+  return !hasSameName || isIgnored('在开班日期内存在同名的班级，请重新设置班级名称或开班日期。')
 }
