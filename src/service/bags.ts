@@ -25,7 +25,8 @@ interface TeacherInfo {
   userAddressName?: string
 }
 
-const nobody = (): TeacherInfo => ({
+/** The signed-in teacher's profile in the current institution: no hand-over, so it stays when those are reset. */
+export const teacherinfo = reactive<TeacherInfo>({
   orgName: '',
   phone: '',
   portraitLink: '',
@@ -33,9 +34,6 @@ const nobody = (): TeacherInfo => ({
   teacherAliasname: '',
   orgTeacherAliasname: '',
 })
-
-/** The signed-in teacher's profile in the current institution: no hand-over, so it stays when those are reset. */
-export const teacherinfo = reactive(nobody())
 
 interface Notice {
   orgId: Id

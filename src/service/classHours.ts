@@ -1,7 +1,6 @@
+import type { Id } from '@/records/id'
 import { isSame } from './listHelpers'
 import { dateToStr } from './textHelpers'
-
-type Id = number | string
 
 const wholeWeek = /周[一二三四五六日](?:[\s、|]+周[一二三四五六日]){6}/g
 

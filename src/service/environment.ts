@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { type Environment, settings } from '@/app/settings'
+import type { Id } from '@/records/id'
 
 /** `iEnv` is what the app was built for; `env` what the current sign-in runs against. */
 export const environment = { iEnv: settings.buildEnvironment, env: settings.buildEnvironment }
@@ -22,8 +23,6 @@ const shareLinks: Record<Environment, string> = {
 export const conf = { shareLink: shareLinks[environment.iEnv] }
 
 export const productionShareLink = shareLinks.release
-
-type Id = number | string
 
 /** The permission grant: tag name to held or not; the empty text while none is loaded. */
 export type Grant = Record<string, boolean> | ''
@@ -79,7 +78,7 @@ export interface Login {
   putScroll: unknown
 }
 
-const signedOut = (): Login => ({
+export const getLogin = reactive<Login>({
   url: requestBases[environment.env],
   ticket: '',
   id: '',
@@ -126,8 +125,6 @@ const signedOut = (): Login => ({
   className: '',
   putScroll: undefined,
 })
-
-export const getLogin = reactive(signedOut())
 
 /** Sends the requests from now on to the service of the environment in force. */
 export function switchServer() {

@@ -6,10 +6,9 @@ import { isIos } from '@/plugins/device'
 import { isMissing } from '@/plugins/missing'
 import { openAppStore } from '@/plugins/packageInstaller'
 import * as wechat from '@/plugins/wechat'
+import type { Id } from '@/records/id'
 import { getLogin } from './environment'
 import { req } from './requests'
-
-type Id = number | string
 
 /** "等待" as soon as the service is asked for the result, then one of the others; "失败" also when paying can't begin. */
 export type PaymentOutcome = '等待' | '成功' | '失败' | '超时'
