@@ -2,8 +2,6 @@ import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
 
 const hourLong = 3_600_000
 
-export const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
-
 /** A class hour as it lies over the rows of its day: hours from the top, and hours long. */
 export interface Box {
   event: ScheduledClasshour

@@ -2,9 +2,9 @@ import { go } from '@/app/history'
 import { chooseOption } from '@/component/chooseOption'
 import { showClassCards } from '@/component/showClassCards'
 import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
-import { weekdays } from '@/schedule/days'
 import { getRole } from '@/service/permissions'
 import { data } from '@/service/scratchPad'
+import { getMyDay } from '@/service/textHelpers'
 
 const kinds = {
   开设常规班级: '常规班级',
@@ -43,7 +43,7 @@ export async function checkclass(classhour: ScheduledClasshour) {
 /** Creates a class for a room and the weekday of a free place. */
 export async function openClass({ id: roomId, name }: ScheduleReply['rooms'][number], day: Date) {
   if (!getRole(['jiaowu_all_tag', 'jiaowu_self_tag'])) return
-  const weekday = weekdays[day.getDay()]
+  const weekday = getMyDay(day)
   const kind = await chooseOption(`${name} ${weekday}`, Object.keys(kinds) as (keyof typeof kinds)[])
   if (!kind) return
   Object.assign(data.jiaowu.newClass, { roomId, week: weekday.slice(1), addSource: '大课表' })
