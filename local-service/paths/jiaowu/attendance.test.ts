@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark } from '../../../test/builders'
+import { askAs } from '../../../test/askAs'
+import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark, aStudent } from '../../../test/builders'
 import { seedPeople } from '../../seed/people'
 import { Service } from '../../service'
 
@@ -9,18 +10,8 @@ function start() {
   const { store } = service
   const teacher = store.orgTeachers.find(({ phone }) => phone === '13800000003')!
   teacher.tags = ['jiaowu_self_tag']
-  const ticket = service.signIn(store.users.find(({ phone }) => phone === teacher.phone)!)
   const { orgId } = teacher
-  const student = store.students.add({
-    name: '小米',
-    aliasname: '',
-    sex: 0,
-    birthday: '2018/01/01',
-    portraitLink: '',
-    schoolName: '',
-  })
-  const enrollment = { orgId, stuId: student.id, state: '在读', originType: '', createDate: '2026/01/01' } as const
-  const { id: enrollId } = store.enrollments.add(enrollment)
+  const { id: enrollId, stuId } = aStudent(store, '小米')
   const { id: courseId } = aCourse(store)
   const { id: chargeId } = aCharge(store, { orgId, enrollId, courseId, leaveTimes: '1' })
   const ownClass = aClass(store, { orgId, courseId, mainTeachId: teacher.id })
@@ -28,10 +19,10 @@ function start() {
   aClassStudent(store, { classId: ownClass.id, enrollId, chargeId })
   aMark(store, { classhourId: hours[0].id, enrollId, chargeId, state: '请假', hours: 0 })
 
-  const ask = async (path: string, params: object) => (await service.answer(path, params, ticket))!.body as any
+  const ask = askAs(service, teacher.phone)
   const mark = (lesson: number, state: string, check?: boolean) =>
-    ask('/jiaowu/updateKaoQin', { classhourId: hours[lesson].id, stuId: student.id, enrollId, state, check })
-  return { ownClass, ask, mark }
+    ask('/jiaowu/updateKaoQin', { classhourId: hours[lesson].id, stuId, enrollId, state, check })
+  return { teacher, ownClass, hours, ask, mark }
 }
 
 test('a leave beyond the limit is left to the caller, who may insist', async () => {
@@ -48,8 +39,11 @@ test('nobody is present before the day of the lesson, but leaves can be asked fo
 })
 
 test('who looks after the own classes takes no attendance in others', async () => {
-  const { ownClass, ask, mark } = start()
+  const { teacher, ownClass, hours, ask, mark } = start()
   ownClass.mainTeachId = 0
   expect((await mark(1, '出勤')).errorMsg).toBe('您只能管理自己任课的班级')
   expect((await ask('/jiaowu/getClasshourList', { classId: ownClass.id })).errorMsg).toBe('您只能管理自己任课的班级')
+  const signIn = { classhourId: hours[1].id, teacherId: teacher.id, type: 1 }
+  const { errorMsg } = await ask('/classhourteacher/teachercreateforteacher', signIn)
+  expect(errorMsg).toBe('您只能管理自己任课的班级')
 })
