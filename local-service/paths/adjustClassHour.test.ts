@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { askAs } from '../../test/askAs'
 import { aClass, aClassHour, aCourse } from '../../test/builders'
 import { seed } from '../seed/index'
 import { Service } from '../service'
@@ -8,9 +9,7 @@ test('a teacher adjusts the classes that are looked after only, and never one cl
   const { store } = service
   const [member, other] = [...store.orgTeachers].filter(({ orgId }) => orgId === [...store.orgs][0].id).slice(1)
   member.tags = ['jiaowu_self_tag']
-  const ticket = service.signIn(store.users.find(({ phone }) => phone === member.phone)!)
-  const ask = async (path: string, params: object) =>
-    (await service.answer(`/adjustClassHour/${path}`, params, ticket))!.body as any
+  const ask = askAs(service, member.phone)
 
   const courseId = aCourse(store).id
   const [own, foreign] = [member, other].map(({ id, orgId }) => {
@@ -18,12 +17,12 @@ test('a teacher adjusts the classes that are looked after only, and never one cl
     aClassHour(store, { classId: added.id })
     return added
   })
-  const { classList } = await ask('getClassList', { orgId: member.orgId })
+  const { classList } = await ask('/adjustClassHour/getClassList', { orgId: member.orgId })
   expect(classList.map(({ classId }: any) => classId)).toEqual([own.id])
 
   const wanted = { date: new Date('2026/09/05'), startTime: '09:30', endTime: '10:30', checkTime: false }
   const count = [...store.classHours].length
-  expect(await ask('addClassHour', { classId: foreign.id, ...wanted })).toHaveProperty('errorMsg')
-  expect(await ask('addClassHour', { classId: own.id, ...wanted })).toHaveProperty('errorMsg')
+  expect(await ask('/adjustClassHour/addClassHour', { classId: foreign.id, ...wanted })).toHaveProperty('errorMsg')
+  expect(await ask('/adjustClassHour/addClassHour', { classId: own.id, ...wanted })).toHaveProperty('errorMsg')
   expect([...store.classHours].length).toBe(count)
 })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { aClass, aClassHour, aClassStudent, aCourse } from '../../test/builders'
+import { askAs } from '../../test/askAs'
+import { aClass, aClassHour, aClassStudent, aCourse, aStudent } from '../../test/builders'
 import { seedPeople } from '../seed/people'
 import { Service } from '../service'
 
@@ -19,16 +20,11 @@ test('the week around a day is found by course, class, teacher and student, and 
   }
   const painting = add('国画', teaching.id, '素质教育 - 美术 - 国画', ['2026/03/01', '2026/03/02', '2026/03/08'])
   add('街舞', academic.id, '素质教育 - 舞蹈', ['2026/03/08', '2026/03/09'])
-  const child = { aliasname: '', sex: 0, birthday: '', portraitLink: '', schoolName: '' } as const
-  const { id: stuId } = store.students.add({ ...child, name: '秦小满' })
-  const enrollment = { orgId, stuId, state: '在读', originType: '', createDate: '' } as const
-  aClassStudent(store, { classId: painting, enrollId: store.enrollments.add(enrollment).id, joinDate: '2026/03/05' })
+  aClassStudent(store, { classId: painting, enrollId: aStudent(store, '秦小满').id, joinDate: '2026/03/05' })
 
   const ask = async (question: object, phone = '13800000002') => {
-    const ticket = service.signIn(store.users.find((user) => user.phone === phone)!)
     const sunday = { orgId, selectedDate: new Date('2026/03/08 23:00').getTime() }
-    const reply = await service.answer('/classhour/getclasshourschedule', { ...sunday, ...question }, ticket)
-    const { events, rooms } = reply!.body as any
+    const { events, rooms } = await askAs(service, phone)('/classhour/getclasshourschedule', { ...sunday, ...question })
     return [events.map((event: any) => `${event.className}${new Date(event.startTime).getDate()}`), rooms.length]
   }
   expect(await ask({})).toEqual([['国画2', '国画8', '街舞8'], 2])

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { askAs } from '../../test/askAs'
 import { aClass } from '../../test/builders'
 import { seedPeople } from '../seed/people'
 import { Service } from '../service'
@@ -9,11 +10,11 @@ test('classes and teachers are found by a part of their name', async () => {
   const [{ id: orgId }, other] = [...store.orgs]
   for (const name of ['周六美术', '周日美术', '街舞']) aClass(store, { orgId, name })
   aClass(store, { orgId: other.id, name: '别处的美术' })
-  const ticket = service.signIn([...store.users][0])
+  const ask = askAs(service, '13800000001')
   const find = async (question: object) => {
     const path = '/organization/getorgteacherandclassnamebyorgidandpartname'
-    const reply = await service.answer(path, { orgId, page: '1', num: '10000', ...question }, ticket)
-    return (reply!.body as any).teacherAndClassNameList.map(({ name }: { name: string }) => name)
+    const { teacherAndClassNameList } = await ask(path, { orgId, page: '1', num: '10000', ...question })
+    return teacherAndClassNameList.map(({ name }: { name: string }) => name)
   }
   expect(await find({ type: 1, partName: '美术' })).toEqual(['周六美术', '周日美术'])
   expect(await find({ type: 1, partName: '', num: '2', page: '2' })).toEqual(['街舞'])

@@ -1,11 +1,9 @@
 // @vitest-environment node
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useBrowser } from './browser'
+import { tap, useBrowser } from './browser'
 
 const browser = useBrowser()
-
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
 async function lastCode(page: Page, phone: string): Promise<string> {
   const { codes } = await (await page.request.get('/outside/shown')).json()

@@ -3,9 +3,15 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { tap, useBrowser } from './browser'
 
-const { signIn } = useBrowser()
+const { openPage, signIn } = useBrowser()
 
 const landsOn = (page: Page, address: string) => page.waitForURL((url) => url.hash === `#${address}`)
+
+test('the app starts on the login screen', async () => {
+  const page = await openPage()
+  await page.waitForSelector('.screen')
+  expect(new URL(page.url()).hash).toBe('#/login')
+})
 
 test.each([
   ['13800000001', '/my/homePage'],

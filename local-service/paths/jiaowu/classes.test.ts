@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { askAs } from '../../../test/askAs'
 import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
 import { seedPeople } from '../../seed/people'
 import { Service } from '../../service'
@@ -9,10 +10,8 @@ function start() {
   const teacher = store.orgTeachers.find(({ phone }) => phone === '13800000003')!
   teacher.tags = ['jiaowu_self_tag']
   const { orgId } = teacher
-  const ticket = service.signIn(store.users.find(({ phone }) => phone === teacher.phone)!)
-  const ask = async (path: string, params: object) => (await service.answer(path, params, ticket))!.body as any
   const { id: courseId } = aCourse(store)
-  return { store, ask, orgId, courseId, teacher }
+  return { store, ask: askAs(service, teacher.phone), orgId, courseId, teacher }
 }
 
 test('who looks after the own classes sees and deletes no others, and none with attendance', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { askAs } from '../../../test/askAs'
 import { aCourse, aStandard } from '../../../test/builders'
 import { seedPeople } from '../../seed/people'
 import { Service } from '../../service'
@@ -7,9 +8,7 @@ function start(phone = '13800000001') {
   const service = new Service({ seed: seedPeople })
   const { store } = service
   const orgId = [...store.orgs][0].id
-  const ticket = service.signIn(store.users.find((user) => user.phone === phone)!)
-  const ask = async (path: string, params: object) => (await service.answer(path, params, ticket))!.body as any
-  return { store, orgId, ask }
+  return { store, orgId, ask: askAs(service, phone) }
 }
 
 test('a course is changed field by field, as far as its rules allow', async () => {
