@@ -47,7 +47,7 @@ export class Table<Row extends { id: Id }> implements Iterable<Row> {
     return this.#rows.delete(Number(id))
   }
 
-  /** The rows that refer to another record; quick for long lists. A row that is to refer elsewhere is added anew. */
+  /** The rows with a value in a field; quick for long lists. Such a field is changed by adding the row anew. */
   where<Field extends keyof Row>(field: Field, value: Row[Field]): readonly Row[] {
     let groups = this.#groups.get(field)
     if (!groups) {
