@@ -86,3 +86,17 @@ test('a stored address is changed in place, unless it belongs to something else'
   expect((await picked)!.address.addressId).not.toBe(stored.id)
   expect(mapdata.address, 'nothing is left over for the next caller').toEqual({})
 })
+
+test('a stored address that could not be read is not overwritten', async () => {
+  const app = await openApp('aboutme', { as: 'headmaster' })
+  const stored = [...app.service.store.addresses][0]
+  app.service.cutNext('/address/getdetail')
+  restart(mapdata, { address: { addressId: stored.id, addressName: stored.lifeareaName } })
+  await go('GU23AddressEdit')
+  await app.settle()
+  await app.tap('保存')
+  expect(app.sent('/address/updatedetail')).toEqual([])
+
+  await app.tap('重试')
+  expect(app.text()).toContain(`${stored.province} ${stored.city} ${stored.area}`)
+})

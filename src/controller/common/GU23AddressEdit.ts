@@ -1,11 +1,13 @@
-import { computed, onActivated, onScopeDispose, reactive, ref } from 'vue'
+import { computed, onScopeDispose, reactive } from 'vue'
 import { back, useScreen } from '@/app/history'
 import { Alert, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { isNull } from '@/app/values'
 import { chooseRegion } from '@/component/chooseRegion'
 import { editText } from '@/component/editText'
+import { useLoaded } from '@/component/useLoaded'
 import { currentPosition, type Position } from '@/plugins/position'
+import type { Id } from '@/records/id'
 import { mapdata } from '@/service/bags'
 import { answer } from '@/service/handOver'
 import { req, reqGet } from '@/service/requests'
@@ -15,8 +17,8 @@ interface AddressDetail {
   province: string
   city: string
   area: string
-  districtId: string | number | null
-  lifeareaId: string | number | null
+  districtId: Id | null
+  lifeareaId: Id | null
   /** Community, street and number. */
   lifeareaName: string
   /** Building and unit. */
@@ -63,7 +65,6 @@ export function GU23AddressEditCtrl() {
   })
   const region = computed(() => [address.province, address.city, address.area].filter((name) => name && name !== none))
 
-  const isLoading = ref(true)
   /** The position comes late at times: it must not overwrite what was entered meanwhile, nor speak up elsewhere. */
   let isLocating = true
   const stopLocating = () => {
@@ -71,15 +72,16 @@ export function GU23AddressEditCtrl() {
   }
   onScopeDispose(stopLocating)
 
-  onActivated(async () => {
-    try {
-      await (isStored ? load() : locate())
-    } finally {
-      isLoading.value = false
-    }
+  const {
+    value: isReady,
+    hasFailed,
+    load,
+  } = useLoaded(async () => {
+    await (isStored ? readStored() : locate())
+    return true
   })
 
-  async function load() {
+  async function readStored() {
     const { addressDetail } = await req<{ addressDetail: AddressDetail }>('/address/getdetail', { id: addressId })
     for (const field of Object.keys(address) as (keyof AddressDetail)[]) {
       Object.assign(address, { [field]: addressDetail[field] ?? '' })
@@ -136,5 +138,5 @@ export function GU23AddressEditCtrl() {
     back()
   }
 
-  return { address, region, isLoading, chooseArea, editDetail, save, cancel }
+  return { address, region, isReady, hasFailed, load, chooseArea, editDetail, save, cancel }
 }
