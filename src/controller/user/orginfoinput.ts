@@ -2,14 +2,13 @@ import { onActivated, reactive } from 'vue'
 import { back, go, useParams } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
+import type { Id } from '@/records/id'
 import { mapdata, teacherinfo } from '@/service/bags'
 import { getLogin } from '@/service/environment'
 import { pick, restart } from '@/service/handOver'
 import { loadTeacherProfile } from '@/service/profile'
 import { req } from '@/service/requests'
 import { initData } from '@/service/scratchPad'
-
-type Id = number | string
 
 interface OrgForm {
   name: string

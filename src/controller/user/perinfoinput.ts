@@ -3,6 +3,7 @@ import { go, useParams } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { chooseOption } from '@/component/chooseOption'
+import type { Id } from '@/records/id'
 import { advertisementimg, mapdata } from '@/service/bags'
 import { getLogin } from '@/service/environment'
 import { pick, take } from '@/service/handOver'
@@ -16,7 +17,7 @@ const emptyForm = () => ({
   name: '',
   sex: 0 as 0 | 1,
   portraitLink: portraits[0],
-  addressId: undefined as number | string | undefined,
+  addressId: undefined as Id | undefined,
   addressName: '',
 })
 
