@@ -168,6 +168,12 @@ export function back(): void {
   if (previousScreen.value) move('back', () => history.pop())
 }
 
+/** Back to the screen that opened this one, whatever its parameters; where it isn't the previous one, it is opened. */
+export async function backTo(name: string): Promise<void> {
+  if (previousScreen.value?.state.name === name) back()
+  else await go(name)
+}
+
 /** Opens a picker over the current screen; resolves with what it answers, or with nothing when it is left. */
 export function ask<Answer>(name: string, params: Record<string, unknown> = {}): Promise<Answer | undefined> {
   return new Promise((resolve, reject) => {

@@ -1,5 +1,5 @@
 import { onActivated, reactive, ref } from 'vue'
-import { back, go, previousScreen, useGoBack } from '@/app/history'
+import { backTo, go, useGoBack } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import type { Course } from '@/records/course'
 import type { Id } from '@/records/id'
@@ -116,13 +116,11 @@ export function addClassCtrl() {
     if (!created) return
     if (isOneToOne) zhaosheng.classId = created.id
     if (isFromCourse) jiaowu.newClass.isCourseListAddClass = true
-    await goBack()
+    await backTo(caller)
   }
 
-  const goBack = async () => (previousScreen.value?.state.name === caller ? back() : go(caller))
-
   async function btnBack() {
-    if ((await checkAlert('您新增的班级信息尚未保存，确定取消吗？')) === '确定') await goBack()
+    if ((await checkAlert('您新增的班级信息尚未保存，确定取消吗？')) === '确定') await backTo(caller)
   }
   useGoBack(btnBack)
 

@@ -1,5 +1,5 @@
 import { computed, onActivated, reactive, ref, watch } from 'vue'
-import { go, useGoBack } from '@/app/history'
+import { backTo, go, useGoBack } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { pickPhoto } from '@/component/pickPhoto'
 import type { PriceStandardRow } from '@/records/classPriceStand'
@@ -111,7 +111,7 @@ export function addCourseCtrl() {
 
   async function goBack(courseId: Id = '') {
     if (caller) jiaowu.addCourseId = courseId
-    await go(caller || 'my.jiaowuMain')
+    await backTo(caller || 'my.jiaowuMain')
   }
 
   async function btnBack() {

@@ -1,5 +1,5 @@
 import { onActivated } from 'vue'
-import { back, go, previousScreen, useGoBack } from '@/app/history'
+import { backTo, useGoBack } from '@/app/history'
 import { myCache } from '@/service/bags'
 import { renewClassHours } from '@/service/classHourChanges'
 import { restart, take } from '@/service/handOver'
@@ -18,7 +18,7 @@ export function updateClassCtrl() {
     caller = take(jiaowu, 'classBR') || caller
   })
 
-  const goBack = async () => (previousScreen.value?.state.name === caller ? back() : go(caller))
+  const goBack = () => backTo(caller)
   useGoBack(goBack)
 
   function adjustClassHours() {
