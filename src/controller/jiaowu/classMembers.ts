@@ -1,7 +1,15 @@
 import type { StudentCharge } from '@/records/classInfo'
 import { choosestu, chooseteachers } from '@/service/bags'
+import { getLogin } from '@/service/environment'
 import { pick } from '@/service/handOver'
+import { isSame } from '@/service/listHelpers'
 import type { ClassForm } from './classForm'
+
+type Teachers = Pick<ClassForm, 'mainTeachId' | 'pkTeachId' | 'bxTeachId'>
+
+/** Whether the signed-in teacher is one of a class's. */
+export const isTeacherOf = ({ mainTeachId, pkTeachId, bxTeachId }: Teachers) =>
+  [mainTeachId, pkTeachId, ...(bxTeachId ?? [])].some((id) => isSame(id, getLogin.orgTeacherId))
 
 /** Lets the user choose the assistant (2) or the alternates (3) of a new class; nobody teaches it twice. */
 export async function chooseTeachers(form: ClassForm, type: 2 | 3): Promise<void> {

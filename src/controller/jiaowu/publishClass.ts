@@ -4,20 +4,17 @@ import { zhaoshenchengkimg } from '@/service/bags'
 import { handleClassTime } from '@/service/classHours'
 import { acceptsClash, acceptsName } from '@/service/classSchedule'
 import { getLogin } from '@/service/environment'
-import { isSame } from '@/service/listHelpers'
 import { getRole } from '@/service/permissions'
 import { req } from '@/service/requests'
 import { data } from '@/service/scratchPad'
 import type { ClassForm } from './classForm'
+import { isTeacherOf } from './classMembers'
 
 async function acceptsDeduction({ classType }: ClassForm): Promise<boolean> {
   if (classType === '常规班级') return true
   const text = '消课次数在设定后不能再进行修改，确认按照当前设定发布班级吗？'
   return (await checkAlert(text, '取消', '确认')) === '确认'
 }
-
-const isTeach = ({ mainTeachId, pkTeachId, bxTeachId }: ClassForm) =>
-  [mainTeachId, pkTeachId, ...(bxTeachId ?? [])].some((id) => isSame(id, getLogin.orgTeacherId))
 
 /**
  * Creates the class, unless the user wants to change it after what the service found. Resolves with whether it was
@@ -36,7 +33,7 @@ export async function publishClass(form: ClassForm): Promise<ClassRow | undefine
     return
   }
   handleClassTime(row)
-  if (!getRole(['jiaowu_self_tag']) || isTeach(form)) data.jiaowu.classList?.push(row)
+  if (!getRole(['jiaowu_self_tag']) || isTeacherOf(form)) data.jiaowu.classList?.push(row)
   data.jiaowu.isAdd = true
   zhaoshenchengkimg.classId = row.id
   return row

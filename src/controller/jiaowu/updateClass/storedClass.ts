@@ -11,9 +11,7 @@ import { isSame } from '@/service/listHelpers'
 import { getRole, loadGrant } from '@/service/permissions'
 import { req } from '@/service/requests'
 import { data } from '@/service/scratchPad'
-
-const isTeacherOf = ({ mainTeachId, pkTeachId, bxTeachId }: ClassInfo) =>
-  [mainTeachId, pkTeachId, ...(bxTeachId ?? [])].some((id) => isSame(id, getLogin.orgTeacherId))
+import { isTeacherOf } from '../classMembers'
 
 /**
  * The class as the service keeps it. Each change is saved at once and the class read again, so that the screen never
