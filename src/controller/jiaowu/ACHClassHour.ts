@@ -39,20 +39,14 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
 
   /** The class hour that the action popup serves. */
   const item = ref<Row>()
-  /** What the time popup is open for. */
-  const timeTableType = ref<'' | '调整' | '新增'>('')
+  /** The time popup moves that class hour, or adds one where none is chosen. */
+  const isTiming = ref(false)
   const timeTableData = reactive({ date: '', startTime: '', endTime: '' })
 
   const isActing = computed({
     get: () => item.value !== undefined,
     set: () => {
       item.value = undefined
-    },
-  })
-  const isTiming = computed({
-    get: () => timeTableType.value !== '',
-    set: () => {
-      timeTableType.value = ''
     },
   })
   useOverlay(isActing)
@@ -116,16 +110,16 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     return showAlert('删除失败，班级需要至少保留一个课时，请重新调整。')
   }
 
-  function openTimes(type: '调整' | '新增', { date, startTime, endTime }: typeof timeTableData) {
-    Object.assign(timeTableData, { date, startTime, endTime })
-    timeTableType.value = type
+  function openTimes(times: typeof timeTableData) {
+    Object.assign(timeTableData, times)
+    isTiming.value = true
   }
 
   function add() {
     // Without any class hour the service knows how the class is scheduled.
     const isWeekly = (classHourList.value?.[0]?.classModel ?? '按周排课') === '按周排课'
     if (!isWeekly) return showAlert('新增课时请在pc端操作')
-    openTimes('新增', { date: '', startTime: '', endTime: '' })
+    openTimes({ date: '', startTime: '', endTime: '' })
   }
 
   const hasTimes = computed(() => item.value?.classModel !== '按日期排课')
@@ -153,11 +147,10 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
       startTime: hasTimes.value ? startTime : null,
       endTime: hasTimes.value ? endTime : null,
     }
-    const answer =
-      timeTableType.value === '新增'
-        ? changeClassHours('/adjustClassHour/addClassHour', wanted)
-        : changeClassHours('/adjustClassHour/adjustmentClassHour', { ...wanted, classHourId: item.value!.classHourId })
-    if ((await answer) === 'changed') await succeed()
+    const answer = await (item.value
+      ? changeClassHours('/adjustClassHour/adjustmentClassHour', { ...wanted, classHourId: item.value.classHourId })
+      : changeClassHours('/adjustClassHour/addClassHour', wanted))
+    if (answer === 'changed') await succeed()
   }
 
   function switchClass() {
@@ -176,7 +169,7 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     isActing,
     postpone,
     remove,
-    move: () => openTimes('调整', timesOf(item.value!)),
+    move: () => openTimes(timesOf(item.value!)),
     add,
     isTiming,
     timeTableData,
