@@ -3,6 +3,7 @@ import { back, go, useGoBack } from '@/app/history'
 import { useLoaded } from '@/component/useLoaded'
 import type { AdjustableClass } from '@/records/adjustment'
 import type { Id } from '@/records/id'
+import { weekdays } from '@/service/classTimeSlots'
 import { getLogin } from '@/service/environment'
 import { take } from '@/service/handOver'
 import { isSame, seachName, seachPro, sortBy } from '@/service/listHelpers'
@@ -32,7 +33,7 @@ export function ACHSelClassCtrl() {
   const { ACH } = data
   const classId = ref<Id>()
   const seachText = ref('')
-  const seachTime = ref([...'一二三四五六日'].map((day) => ({ name: `周${day}`, isSel: false })))
+  const seachTime = ref(weekdays.map((day) => ({ name: `周${day}`, isSel: false })))
   const isFiltering = ref(false)
 
   const {

@@ -13,6 +13,7 @@ import { choosestu } from '@/service/bags'
 import { change } from '@/service/change'
 import { getLogin } from '@/service/environment'
 import { answer } from '@/service/handOver'
+import { isSame } from '@/service/listHelpers'
 import { loadGrant } from '@/service/permissions'
 import { req } from '@/service/requests'
 
@@ -38,6 +39,7 @@ interface StudentGroup {
 /** Of a charge that was chosen on an earlier visit only the id is known at first. */
 type Chosen = Pick<ChargeChoice, 'chargeId'> & Partial<ChargeChoice>
 
+const details = ({ stuAge, classNames }: StudentRow) => [`${stuAge}岁`, ...classNames.slice(0, 2)].join('　')
 const searchText = ({ stuAliasname, stuName, phone }: StudentRow) => `${stuAliasname}${stuName}${phone}`
 
 /**
@@ -118,7 +120,7 @@ export function newaddStuCtrl() {
     await Promise.all(
       unnamed.map(async (row) => {
         const before = chosen.get(keyOf(row))!
-        const charge = (await chargesOf(row)).find(({ chargeId }) => String(chargeId) === String(before.chargeId))
+        const charge = (await chargesOf(row)).find(({ chargeId }) => isSame(chargeId, before.chargeId))
         if (charge) chosen.set(keyOf(row), charge)
       }),
     )
@@ -140,6 +142,7 @@ export function newaddStuCtrl() {
     shown,
     hasFailed,
     load,
+    details,
     chargeOf: (row: StudentRow) => chosen.get(keyOf(row)),
     clickStu,
     chosenRows,
