@@ -8,7 +8,7 @@ import { gzipSync } from 'node:zlib'
 import { type Browser, chromium } from 'playwright-core'
 import { build } from 'vite'
 import { handlers } from '#service/index'
-import { seachName } from '@/service/listHelpers'
+import { seachName } from '@/service/text/listHelpers'
 
 const median = (values: number[]) => [...values].sort((a, b) => a - b)[values.length >> 1]
 

@@ -1,26 +1,5 @@
-import type {
-  Address,
-  Charge,
-  Class,
-  ClassHour,
-  ClassStudent,
-  Course,
-  Enrollment,
-  Id,
-  Media,
-  Order,
-  Org,
-  OrgTeacher,
-  Parent,
-  PriceStandard,
-  Room,
-  Student,
-  StudentAttendance,
-  Teacher,
-  TeacherAttendance,
-  User,
-  Work,
-} from './records'
+import type * as Stored from './records'
+import type { Id } from './records'
 
 /** The records of one kind, in the order in which they came. */
 export class Table<Row extends { id: Id }> implements Iterable<Row> {
@@ -79,28 +58,28 @@ export class Store {
   #lastId = 1000
   #table = <Row extends { id: Id }>() => new Table<Row>(() => ++this.#lastId)
 
-  users = this.#table<User>()
-  addresses = this.#table<Address>()
-  orgs = this.#table<Org>()
-  teachers = this.#table<Teacher>()
-  orgTeachers = this.#table<OrgTeacher>()
-  rooms = this.#table<Room>()
-  priceStandards = this.#table<PriceStandard>()
-  courses = this.#table<Course>()
-  classes = this.#table<Class>()
-  classHours = this.#table<ClassHour>()
-  teacherAttendance = this.#table<TeacherAttendance>()
-  students = this.#table<Student>()
-  enrollments = this.#table<Enrollment>()
-  parents = this.#table<Parent>()
-  charges = this.#table<Charge>()
-  classStudents = this.#table<ClassStudent>()
-  studentAttendance = this.#table<StudentAttendance>()
-  works = this.#table<Work>()
-  medias = this.#table<Media>()
+  users = this.#table<Stored.User>()
+  addresses = this.#table<Stored.Address>()
+  orgs = this.#table<Stored.Org>()
+  teachers = this.#table<Stored.Teacher>()
+  orgTeachers = this.#table<Stored.OrgTeacher>()
+  rooms = this.#table<Stored.Room>()
+  priceStandards = this.#table<Stored.PriceStandard>()
+  courses = this.#table<Stored.Course>()
+  classes = this.#table<Stored.Class>()
+  classHours = this.#table<Stored.ClassHour>()
+  teacherAttendance = this.#table<Stored.TeacherAttendance>()
+  students = this.#table<Stored.Student>()
+  enrollments = this.#table<Stored.Enrollment>()
+  parents = this.#table<Stored.Parent>()
+  charges = this.#table<Stored.Charge>()
+  classStudents = this.#table<Stored.ClassStudent>()
+  studentAttendance = this.#table<Stored.StudentAttendance>()
+  works = this.#table<Stored.Work>()
+  medias = this.#table<Stored.Media>()
   /** Files that may be uploaded and aren't registered yet. */
-  reservedMedias = this.#table<Media>()
-  orders = this.#table<Order>()
+  reservedMedias = this.#table<Stored.Media>()
+  orders = this.#table<Stored.Order>()
 
   /** An id for a record that lies inside another. */
   newId = () => ++this.#lastId

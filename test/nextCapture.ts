@@ -3,7 +3,7 @@ import { mediaItem } from '#service/mediaItem'
 import type { Service } from '#service/service'
 import { imagePicker, type StoredMedia } from '@/plugins/imagePicker'
 import type { MediaType } from '@/records/mediaItem'
-import { getLogin } from '@/service/environment'
+import { getLogin } from '@/service/remote/environment'
 
 /**
  * What the user shoots, records or picks next: 0 a video, 1 a picture, 2 a voice. It is stored in the service;

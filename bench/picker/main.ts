@@ -2,8 +2,8 @@ import { createApp } from 'vue'
 import App from '@/App.vue'
 import { go } from '@/app/history'
 import { someStudents } from '@/pieces/students'
-import { choosestu } from '@/service/bags'
-import { pick } from '@/service/handOver'
+import { choosestu } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
 import '@/theme.css'
 
 // The service's answer: as many students as the address says, by letter.

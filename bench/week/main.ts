@@ -1,7 +1,7 @@
 import { createApp, h, ref } from 'vue'
 import type { ScheduledClasshour } from '@/records/classhour'
 import Schedule from '@/schedule/Schedule.vue'
-import { handleOverlapClasshours } from '@/service/classHours'
+import { handleOverlapClasshours } from '@/service/classes/classHours'
 import '@/theme.css'
 
 const hour = 3_600_000

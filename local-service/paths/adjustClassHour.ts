@@ -1,5 +1,5 @@
 import type { AdjustableClass, AdjustableClassHour } from '@/records/adjustment'
-import { showAges } from '@/service/ageRange'
+import { showAges } from '@/service/classes/ageRange'
 import { type Action, type Context, Refused } from '../context'
 import type { Class, Id } from '../records'
 import { lessonText } from '../rows/classDetail'

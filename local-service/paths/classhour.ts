@@ -1,5 +1,5 @@
 import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
-import { allSubjects } from '@/service/subjectTable'
+import { allSubjects } from '@/service/reference/subjectTable'
 import type { Action } from '../context'
 import type { Class, ClassHour, OrgTeacher } from '../records'
 import { isTaughtBy } from '../rules/classes'

@@ -1,4 +1,4 @@
-import { firstLevel } from '@/service/subjectTable'
+import { firstLevel } from '@/service/reference/subjectTable'
 import type { Action } from '../context'
 
 export default {

@@ -1,4 +1,4 @@
-import { readAges } from '@/service/ageRange'
+import { readAges } from '@/service/classes/ageRange'
 import { type Context, Refused } from '../context'
 import type { Class, OrgTeacher } from '../records'
 import type { Store } from '../store'

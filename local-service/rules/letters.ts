@@ -1,4 +1,4 @@
-import { getCamelChars } from '@/service/pinyin'
+import { getCamelChars } from '@/service/text/pinyin'
 
 const tags = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ#'
 

@@ -1,4 +1,4 @@
-import { allSubjects, subjectTable } from '@/service/subjectTable'
+import { allSubjects, subjectTable } from '@/service/reference/subjectTable'
 import type { Course } from '../records'
 
 /** Finds courses by the names of the levels, joined by "-", or by the id of a subject or a group. */

@@ -1,5 +1,5 @@
-import { config } from '@/service/config'
-import { firstLevel } from '@/service/subjectTable'
+import { config } from '@/service/reference/config'
+import { firstLevel } from '@/service/reference/subjectTable'
 import type { Class, Course, Org, PriceStandard } from '../records'
 import { addDays } from '../rules/days'
 import { keepTimetable, newTimetable, reconcile, type Timetable } from '../rules/schedule'

@@ -1,4 +1,4 @@
-import { config } from '@/service/config'
+import { config } from '@/service/reference/config'
 import type { Enrollment, Id, Org } from '../records'
 import { addDays, dayOf } from '../rules/days'
 import type { Store } from '../store'

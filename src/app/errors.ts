@@ -1,5 +1,5 @@
-import { getLogin } from '@/service/environment'
-import { Failure, Refusal, TicketRefused } from '@/service/requests'
+import { getLogin } from '@/service/remote/environment'
+import { Failure, Refusal, TicketRefused } from '@/service/remote/requests'
 import { currentScreen, go } from './history'
 import { shortToast, showAlert } from './prompts'
 

@@ -1,4 +1,4 @@
-import { getCamelChars } from '@/service/pinyin'
+import { getCamelChars } from '@/service/text/pinyin'
 
 const surnames = [
   ...'安白蔡曹陈程崔戴邓丁董杜范方冯高葛龚郭韩何贺洪侯胡黄贾江姜蒋金孔赖雷黎李廖林刘龙卢陆罗吕马毛孟倪欧潘彭钱秦邱任邵沈石宋苏孙谭汤唐田万汪王韦魏吴夏肖谢熊徐许薛严杨姚叶易于余袁曾张赵郑钟周朱邹',

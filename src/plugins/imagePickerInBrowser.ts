@@ -1,7 +1,7 @@
 import { showOver } from '@/app/overlays'
 import { Alert, prompt } from '@/app/prompts'
 import type { MediaItem, MediaType } from '@/records/mediaItem'
-import { hideUploadLoading, putFile, showUploadLoading, startUpload } from '@/service/upload'
+import { hideUploadLoading, putFile, showUploadLoading, startUpload } from '@/service/media/upload'
 import {
   Capture,
   OutputType,

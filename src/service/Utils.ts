@@ -1,23 +1,12 @@
 /** The shared service, as `import * as Utils from '@/service/Utils'`. */
 
-export { type Account, getAccount, localAccount, logOff } from './account'
-export * from './ageRange'
-export * from './album'
-export * from './classHours'
-export { switchServer } from './environment'
-export * from './headquarters'
-export * from './hotUpdate'
-export * from './listHelpers'
-export * from './media'
-export * from './payment'
-export * from './permissions'
-export * from './recordDiff'
-export * from './referenceTables'
-export * from './requests'
-export { data, initData, onReset } from './scratchPad'
-export * from './sharing'
-export { hideTab, setMyIsNew, showTab } from './shell'
-export * from './textHelpers'
+export * from '@/service/classes/ageRange'
+export * from '@/service/classes/classHours'
+export * from '@/service/fees/payment'
+export { data, initData, onReset } from '@/service/handOver/scratchPad'
+export * from '@/service/media/album'
+export * from '@/service/media/media'
+export * from '@/service/media/sharing'
 export {
   constant,
   handleMediaDisabled,
@@ -28,4 +17,15 @@ export {
   upLoadImg,
   uploadBlobQcloud,
   uploadFileQcloud,
-} from './upload'
+} from '@/service/media/upload'
+export * from '@/service/reference/referenceTables'
+export { switchServer } from '@/service/remote/environment'
+export * from '@/service/remote/requests'
+export { type Account, getAccount, localAccount, logOff } from '@/service/session/account'
+export * from '@/service/session/headquarters'
+export * from '@/service/session/hotUpdate'
+export * from '@/service/session/permissions'
+export { hideTab, setMyIsNew, showTab } from '@/service/session/shell'
+export * from '@/service/text/listHelpers'
+export * from '@/service/text/textHelpers'
+export * from '@/service/values/recordDiff'

@@ -1,5 +1,5 @@
-import { readAges } from '@/service/ageRange'
-import { firstLevel, subjectTable } from '@/service/subjectTable'
+import { readAges } from '@/service/classes/ageRange'
+import { firstLevel, subjectTable } from '@/service/reference/subjectTable'
 import { type Action, type Context, Refused } from '../../context'
 import type { Course } from '../../records'
 import { courseRow, courseRows } from '../../rows/courses'

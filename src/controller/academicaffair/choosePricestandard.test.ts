@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { pricestandard } from '@/service/bags'
-import { pick } from '@/service/handOver'
-import { data } from '@/service/scratchPad'
+import { pricestandard } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
 import { aStandard } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 

@@ -1,11 +1,11 @@
-import { useLoaded } from '@/component/useLoaded'
+import { useLoaded } from '@/component/loading/useLoaded'
 import type { PriceStandardRow } from '@/records/classPriceStand'
-import { pricestandard } from '@/service/bags'
-import { getLogin } from '@/service/environment'
-import { answer, take } from '@/service/handOver'
-import { isSame } from '@/service/listHelpers'
-import { req } from '@/service/requests'
-import { data } from '@/service/scratchPad'
+import { pricestandard } from '@/service/handOver/bags'
+import { answer, take } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 
 /** As older records have it. */
 interface Row extends PriceStandardRow {

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
 import * as position from '@/plugins/position'
-import { mapdata } from '@/service/bags'
-import { pick, restart } from '@/service/handOver'
-import { data } from '@/service/scratchPad'
+import { mapdata } from '@/service/handOver/bags'
+import { pick, restart } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
 import { openApp } from '../../../test/openApp'
 
 /** Opens the editor over another screen, with the phone at a place that the map service knows. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { chooseteachers } from '@/service/bags'
-import { pick } from '@/service/handOver'
+import { chooseteachers } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
 import { openApp } from '../../../test/openApp'
 
 const names = ['丁一', '方二', '黄三', '李四']

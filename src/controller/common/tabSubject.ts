@@ -1,8 +1,8 @@
-import { useLoaded } from '@/component/useLoaded'
-import { subjects } from '@/service/bags'
-import { answer } from '@/service/handOver'
-import { req } from '@/service/requests'
-import { firstLevel, type Subject, type SubjectTableGroup, subjectTable } from '@/service/subjectTable'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { subjects } from '@/service/handOver/bags'
+import { answer } from '@/service/handOver/handOver'
+import { firstLevel, type Subject, type SubjectTableGroup, subjectTable } from '@/service/reference/subjectTable'
+import { req } from '@/service/remote/requests'
 
 /** Lets the user choose what a course teaches: a subject, or a whole group of them. */
 export function TabSubjectCtrl() {

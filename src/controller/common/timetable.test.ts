@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { ClassTimeSlot } from '@/records/classTimeSlot'
-import { timetable } from '@/service/bags'
-import { editSlots } from '@/service/classTimeSlots'
-import { pick } from '@/service/handOver'
+import { editSlots } from '@/service/classes/classTimeSlots'
+import { timetable } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
 import { openApp } from '../../../test/openApp'
 
 const slot = (week: string, startTime: string, endTime: string): ClassTimeSlot => ({

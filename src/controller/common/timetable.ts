@@ -3,9 +3,9 @@ import { back } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import type { SlotSummary } from '@/records/classTimeSlot'
-import { timetable } from '@/service/bags'
-import { daysOf, toClassSlot, toSlotDays, toSlotSummary, weekdays } from '@/service/classTimeSlots'
-import { answer } from '@/service/handOver'
+import { daysOf, toClassSlot, toSlotDays, toSlotSummary, weekdays } from '@/service/classes/classTimeSlots'
+import { timetable } from '@/service/handOver/bags'
+import { answer } from '@/service/handOver/handOver'
 
 const freshRow = (): SlotSummary => ({ weeks: '', beginTime: '', endTime: '' })
 

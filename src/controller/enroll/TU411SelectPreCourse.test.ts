@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { myCache } from '@/service/bags'
-import { pick } from '@/service/handOver'
+import { myCache } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
 import { aCourse, aStandard } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 

@@ -1,15 +1,15 @@
 import { computed, reactive, watch } from 'vue'
 import { showAlert } from '@/app/prompts'
-import { chooseSubject } from '@/component/chooseSubject'
-import { useLoaded } from '@/component/useLoaded'
+import { chooseSubject } from '@/component/classes/chooseSubject'
+import { useLoaded } from '@/component/loading/useLoaded'
 import type { CourseChoice } from '@/records/course'
 import type { Id } from '@/records/id'
-import { myCache, subjects } from '@/service/bags'
-import { getLogin } from '@/service/environment'
-import { answer, bag } from '@/service/handOver'
-import { isSame } from '@/service/listHelpers'
-import { req } from '@/service/requests'
-import { allSubjects } from '@/service/subjectTable'
+import { myCache, subjects } from '@/service/handOver/bags'
+import { answer, bag } from '@/service/handOver/handOver'
+import { allSubjects } from '@/service/reference/subjectTable'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 
 export const openStates = ['不限', '已开课', '已关闭'] as const
 

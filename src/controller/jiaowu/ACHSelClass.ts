@@ -1,14 +1,14 @@
 import { computed, onActivated, ref, watch } from 'vue'
 import { back, go, useGoBack } from '@/app/history'
-import { useLoaded } from '@/component/useLoaded'
+import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClass } from '@/records/adjustment'
 import type { Id } from '@/records/id'
-import { weekdays } from '@/service/classTimeSlots'
-import { getLogin } from '@/service/environment'
-import { take } from '@/service/handOver'
-import { isSame, seachName, seachPro, sortBy } from '@/service/listHelpers'
-import { req } from '@/service/requests'
-import { data } from '@/service/scratchPad'
+import { weekdays } from '@/service/classes/classTimeSlots'
+import { take } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { isSame, seachName, seachPro, sortBy } from '@/service/text/listHelpers'
 
 interface Row extends AdjustableClass {
   /** What the search looks at. */

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
-import { choosestu, chooseteachers } from '@/service/bags'
-import { answer } from '@/service/handOver'
-import { data } from '@/service/scratchPad'
+import { choosestu, chooseteachers } from '@/service/handOver/bags'
+import { answer } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
 import { aClass, aClassHour, aCourse } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 

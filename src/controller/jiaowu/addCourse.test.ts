@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { go } from '@/app/history'
-import { data } from '@/service/scratchPad'
+import { data } from '@/service/handOver/scratchPad'
 import { aCourse, aStandard } from '../../../test/builders'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'

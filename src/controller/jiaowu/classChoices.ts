@@ -1,13 +1,13 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { chooseSubject } from '@/component/chooseSubject'
-import { useLoaded } from '@/component/useLoaded'
+import { chooseSubject } from '@/component/classes/chooseSubject'
+import { useLoaded } from '@/component/loading/useLoaded'
 import type { ClassroomRow } from '@/records/classroomInfo'
 import type { CourseChoice } from '@/records/course'
 import type { Id } from '@/records/id'
-import { getLogin } from '@/service/environment'
-import { isSame } from '@/service/listHelpers'
-import { req } from '@/service/requests'
-import { allSubjects } from '@/service/subjectTable'
+import { allSubjects } from '@/service/reference/subjectTable'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 
 /** The courses that a new class can belong to; for one student's class only the one that was chosen before. */
 export function useCourses(onlyId?: Id) {

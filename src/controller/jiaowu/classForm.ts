@@ -1,7 +1,7 @@
 import type { ClassType, NewClass } from '@/records/classInfo'
 import type { ClassTimeSlot } from '@/records/classTimeSlot'
-import type { data } from '@/service/scratchPad'
-import { dateToStr } from '@/service/textHelpers'
+import type { data } from '@/service/handOver/scratchPad'
+import { dateToStr } from '@/service/text/textHelpers'
 
 export type ClassForm = Omit<NewClass, 'orgId'>
 

@@ -1,8 +1,8 @@
 import type { StudentCharge } from '@/records/classInfo'
-import { choosestu, chooseteachers } from '@/service/bags'
-import { getLogin } from '@/service/environment'
-import { pick } from '@/service/handOver'
-import { isSame } from '@/service/listHelpers'
+import { choosestu, chooseteachers } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
+import { getLogin } from '@/service/remote/environment'
+import { isSame } from '@/service/text/listHelpers'
 import type { ClassForm } from './classForm'
 
 type Teachers = Pick<ClassForm, 'mainTeachId' | 'pkTeachId' | 'bxTeachId'>

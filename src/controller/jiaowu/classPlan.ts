@@ -1,8 +1,8 @@
-import { editText } from '@/component/editText'
-import { useLatest } from '@/component/useLatest'
-import { type ClassPlan, planChange, tellPlanChanges } from '@/service/classSchedule'
-import { editSlots } from '@/service/classTimeSlots'
-import { req } from '@/service/requests'
+import { useLatest } from '@/component/loading/useLatest'
+import { editText } from '@/component/sheets/editText'
+import { type ClassPlan, planChange, tellPlanChanges } from '@/service/classes/classSchedule'
+import { editSlots } from '@/service/classes/classTimeSlots'
+import { req } from '@/service/remote/requests'
 import type { ClassForm } from './classForm'
 
 /** Slots, number of lessons and dates of a new class, which the service keeps in agreement. */

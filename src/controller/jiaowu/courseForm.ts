@@ -1,6 +1,6 @@
 import type { Course, CourseType, NewCourse } from '@/records/course'
-import { config } from '@/service/config'
-import { conf } from '@/service/referenceTables'
+import { config } from '@/service/reference/config'
+import { conf } from '@/service/reference/referenceTables'
 
 export const newCourse = (): NewCourse => ({
   name: '',

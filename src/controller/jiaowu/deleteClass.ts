@@ -1,8 +1,8 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
-import { change } from '@/service/change'
-import { removeArrayElement } from '@/service/listHelpers'
-import { data } from '@/service/scratchPad'
+import { data } from '@/service/handOver/scratchPad'
+import { change } from '@/service/remote/change'
+import { removeArrayElement } from '@/service/text/listHelpers'
 
 /** Deletes a class without attendance records, if the user agrees; tells whether it is gone. */
 export async function deleteClass({ id, name, isDelete }: Pick<ClassRow, 'id' | 'name' | 'isDelete'>) {

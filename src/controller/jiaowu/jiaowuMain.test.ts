@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
-import { AACClasshour, zhaoshenchengkimg } from '@/service/bags'
-import { getLogin } from '@/service/environment'
-import { data } from '@/service/scratchPad'
+import { AACClasshour, zhaoshenchengkimg } from '@/service/handOver/bags'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
 import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { choosestu } from '@/service/bags'
-import { pick } from '@/service/handOver'
+import { choosestu } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
 import { aCharge, aClass, aClassStudent, aCourse, aStudent } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 

@@ -1,9 +1,9 @@
 import { onActivated } from 'vue'
 import { backTo, useGoBack } from '@/app/history'
-import { myCache } from '@/service/bags'
-import { renewClassHours } from '@/service/classHourChanges'
-import { restart, take } from '@/service/handOver'
-import { data } from '@/service/scratchPad'
+import { renewClassHours } from '@/service/classes/classHourChanges'
+import { myCache } from '@/service/handOver/bags'
+import { restart, take } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
 import { deleteClass } from './deleteClass'
 import { useStoredClass } from './updateClass/storedClass'
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
-import { advertisementimg } from '@/service/bags'
-import { data } from '@/service/scratchPad'
-import type { Slide } from '@/service/signIn'
+import { advertisementimg } from '@/service/handOver/bags'
+import { data } from '@/service/handOver/scratchPad'
+import type { Slide } from '@/service/session/signIn'
 import { openApp } from '../../../test/openApp'
 
 async function openSlides(imgList: Slide[]) {

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import type { Org } from '#service/records'
 import { go } from '@/app/history'
-import { getLogin } from '@/service/environment'
-import { data } from '@/service/scratchPad'
-import { hideTab, setMyIsNew } from '@/service/shell'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { hideTab, setMyIsNew } from '@/service/session/shell'
 import { openApp } from '../../../test/openApp'
 
 const openShell = (as: Parameters<typeof openApp>[1] = {}) => openApp('my.homePage', { as: 'headmaster', ...as })

@@ -2,12 +2,12 @@ import { toRef, watch } from 'vue'
 import { currentScreen, go } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
-import { getLogin } from '@/service/environment'
-import { type GrantReply, getRole } from '@/service/permissions'
-import { requestProfile } from '@/service/profile'
-import { req } from '@/service/requests'
-import { data } from '@/service/scratchPad'
-import { bottomTabs, shell, showTab } from '@/service/shell'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { type GrantReply, getRole } from '@/service/session/permissions'
+import { requestProfile } from '@/service/session/profile'
+import { bottomTabs, shell, showTab } from '@/service/session/shell'
 
 /** Frames the tab screens: the bottom tabs, and a side menu with the teacher's own matters. */
 export function MyCtrl() {

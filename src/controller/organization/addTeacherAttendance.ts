@@ -1,12 +1,12 @@
 import { reactive } from 'vue'
 import { back, useParams } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { chooseOption } from '@/component/chooseOption'
+import { chooseOption } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
-import { chooseteachers } from '@/service/bags'
-import { getLogin } from '@/service/environment'
-import { pick } from '@/service/handOver'
-import { req } from '@/service/requests'
+import { chooseteachers } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
 
 const roles = { 1: '主课老师', 2: '助教老师' } as const
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { go } from '@/app/history'
-import { data } from '@/service/scratchPad'
+import { data } from '@/service/handOver/scratchPad'
 import { openApp } from '../../../test/openApp'
 
 async function openForm(awaits = '') {

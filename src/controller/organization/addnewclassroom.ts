@@ -2,11 +2,11 @@ import { reactive } from 'vue'
 import { back } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
-import { geturl } from '@/service/bags'
-import { getLogin } from '@/service/environment'
-import { take } from '@/service/handOver'
-import { req } from '@/service/requests'
-import { data } from '@/service/scratchPad'
+import { geturl } from '@/service/handOver/bags'
+import { take } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
 
 /** Creates a place where classes are held. */
 export function addNewClassroomCtrl() {

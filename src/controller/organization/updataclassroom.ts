@@ -1,9 +1,9 @@
 import { useParams } from '@/app/history'
-import { editText } from '@/component/editText'
-import { useLoaded } from '@/component/useLoaded'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { editText } from '@/component/sheets/editText'
 import type { ClassroomInfo } from '@/records/classroomInfo'
-import { getLogin } from '@/service/environment'
-import { req } from '@/service/requests'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
 
 const longestNotes = 200
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
-import { data } from '@/service/scratchPad'
+import { data } from '@/service/handOver/scratchPad'
 import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import type { PriceStandard } from '#service/records'
 import type { Service } from '#service/service'
 import type { PricePack, PriceStandardRow } from '@/records/classPriceStand'
-import { pricestandard } from '@/service/bags'
-import { pickField } from '@/service/handOver'
-import { data } from '@/service/scratchPad'
+import { pricestandard } from '@/service/handOver/bags'
+import { pickField } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
 import { openApp } from '../../../test/openApp'
 
 const aPack = (fields: Partial<PricePack> = {}): PricePack => ({

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import type { PriceStandard } from '#service/records'
 import { go } from '@/app/history'
-import { pricestandard } from '@/service/bags'
-import { restart } from '@/service/handOver'
-import { data } from '@/service/scratchPad'
+import { pricestandard } from '@/service/handOver/bags'
+import { restart } from '@/service/handOver/handOver'
+import { data } from '@/service/handOver/scratchPad'
 import { openApp } from '../../../test/openApp'
 
 const termFee = {

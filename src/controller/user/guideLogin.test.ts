@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { go } from '@/app/history'
-import { environment, getLogin } from '@/service/environment'
+import { environment, getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/openApp'
 
 async function enterAsGuest(phone: string) {

@@ -1,10 +1,10 @@
 import { onActivated, reactive, ref } from 'vue'
 import { back, go } from '@/app/history'
-import { useVerCode } from '@/component/useVerCode'
-import { advertisementimg } from '@/service/bags'
-import { environment, switchServer } from '@/service/environment'
-import { Refusal, req } from '@/service/requests'
-import { enterInstitution, requestAdvertisement, type SignInReply } from '@/service/signIn'
+import { useVerCode } from '@/component/fields/useVerCode'
+import { advertisementimg } from '@/service/handOver/bags'
+import { environment, switchServer } from '@/service/remote/environment'
+import { Refusal, req } from '@/service/remote/requests'
+import { enterInstitution, requestAdvertisement, type SignInReply } from '@/service/session/signIn'
 
 /** Lets anyone try the app on the experience service; the login screen leads back to the service proper. */
 export function guideLoginCtrl() {

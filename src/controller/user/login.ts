@@ -7,15 +7,15 @@ import { settings } from '@/app/settings'
 import * as analytics from '@/plugins/analytics'
 import { describeDevice, exitApp } from '@/plugins/device'
 import { isOnline, untilOnline } from '@/plugins/network'
-import { getAccount, localAccount } from '@/service/account'
-import { advertisementimg, noticesRemindsService } from '@/service/bags'
-import { environment, getLogin, switchServer } from '@/service/environment'
-import { take } from '@/service/handOver'
-import { loginJumpTo } from '@/service/permissions'
-import { Failure, Refusal, req, reqGet, TicketRefused } from '@/service/requests'
-import { initData } from '@/service/scratchPad'
-import { enterInstitution, requestAdvertisement, type SignInReply } from '@/service/signIn'
-import { openPrivacyProtocols, openUserServices } from '@/service/terms'
+import { advertisementimg, noticesRemindsService } from '@/service/handOver/bags'
+import { take } from '@/service/handOver/handOver'
+import { initData } from '@/service/handOver/scratchPad'
+import { environment, getLogin, switchServer } from '@/service/remote/environment'
+import { Failure, Refusal, req, reqGet, TicketRefused } from '@/service/remote/requests'
+import { getAccount, localAccount } from '@/service/session/account'
+import { loginJumpTo } from '@/service/session/permissions'
+import { enterInstitution, requestAdvertisement, type SignInReply } from '@/service/session/signIn'
+import { openPrivacyProtocols, openUserServices } from '@/service/session/terms'
 
 const consentKey = 'isAgree_privacyProtocols_userServices'
 
@@ -71,7 +71,7 @@ export function LoginCtrl() {
     const verdict = release ? await judge(release, isHere) : undefined
     if (verdict?.mustUpdate) await forceUpdate()
     if (verdict?.hasUpdate) {
-      const { autoUpdate } = await import('@/service/hotUpdate')
+      const { autoUpdate } = await import('@/service/session/hotUpdate')
       await autoUpdate()
     }
     if (isHere()) await loginStart()
@@ -99,7 +99,7 @@ export function LoginCtrl() {
   }
 
   async function forceUpdate(): Promise<never> {
-    const { autoUpdate } = await import('@/service/hotUpdate')
+    const { autoUpdate } = await import('@/service/session/hotUpdate')
     for (;;) {
       await prompt({ title: '提示', text: '你的客户端版本已无法使用，请点击确认进行更新！', buttons: ['确认'] })
       await autoUpdate(true)
@@ -147,7 +147,7 @@ export function LoginCtrl() {
     if (!form.phone) return showAlert('请输入手机号码！')
     if (!form.password) return showAlert('请输入密码！')
     analytics.reportSignIn(form.phone)
-    const { sha1Hex } = await import('@/service/digests')
+    const { sha1Hex } = await import('@/service/remote/digests')
     await login(form.phone, sha1Hex(form.password))
   }
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
 import * as position from '@/plugins/position'
-import { advertisementimg } from '@/service/bags'
-import { getLogin } from '@/service/environment'
+import { advertisementimg } from '@/service/handOver/bags'
+import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/openApp'
 
 /** Enters an address by hand, in the editor that a form opened. */

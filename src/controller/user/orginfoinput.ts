@@ -3,12 +3,12 @@ import { back, go, useParams } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Id } from '@/records/id'
-import { mapdata, teacherinfo } from '@/service/bags'
-import { getLogin } from '@/service/environment'
-import { pick, restart } from '@/service/handOver'
-import { loadTeacherProfile } from '@/service/profile'
-import { req } from '@/service/requests'
-import { initData } from '@/service/scratchPad'
+import { mapdata, teacherinfo } from '@/service/handOver/bags'
+import { pick, restart } from '@/service/handOver/handOver'
+import { initData } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { loadTeacherProfile } from '@/service/session/profile'
 
 interface OrgForm {
   name: string

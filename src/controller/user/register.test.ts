@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { getAccount } from '@/service/account'
-import { sha1Hex } from '@/service/digests'
-import { getLogin } from '@/service/environment'
+import { sha1Hex } from '@/service/remote/digests'
+import { getLogin } from '@/service/remote/environment'
+import { getAccount } from '@/service/session/account'
 import { openApp } from '../../../test/openApp'
 
 const phone = '13912345678'

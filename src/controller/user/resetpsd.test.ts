@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getAccount, localAccount } from '@/service/account'
+import { getAccount, localAccount } from '@/service/session/account'
 import { openApp } from '../../../test/openApp'
 
 const phone = '13800000002'

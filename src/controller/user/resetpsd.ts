@@ -1,10 +1,10 @@
 import { reactive } from 'vue'
 import { back, go } from '@/app/history'
 import { Alert, showAlert } from '@/app/prompts'
-import { useVerCode } from '@/component/useVerCode'
-import { getAccount, localAccount } from '@/service/account'
-import { sha1Hex } from '@/service/digests'
-import { Refusal, req } from '@/service/requests'
+import { useVerCode } from '@/component/fields/useVerCode'
+import { sha1Hex } from '@/service/remote/digests'
+import { Refusal, req } from '@/service/remote/requests'
+import { getAccount, localAccount } from '@/service/session/account'
 
 /** Gives an account a new password, against a code that is sent to its phone. */
 export function ResetpsdCtrl() {

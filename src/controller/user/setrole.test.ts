@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getLogin } from '@/service/environment'
+import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/openApp'
 
 test.each([

@@ -1,5 +1,5 @@
 import { go } from '@/app/history'
-import { getLogin } from '@/service/environment'
+import { getLogin } from '@/service/remote/environment'
 
 /** Asks a new user whether they run an institution or teach in one. */
 export function SetroleCtrl() {

@@ -1,5 +1,5 @@
 import { confirmAlert } from '@/app/prompts'
-import { data } from '@/service/scratchPad'
+import { data } from '@/service/handOver/scratchPad'
 import type { Workspace } from './workspace'
 
 /** The ways by which students come into the current class hour alone. */

@@ -1,5 +1,5 @@
 import type { ClasshourAttendance, WorkspaceClasshour } from '@/records/attendance'
-import { req } from '@/service/requests'
+import { req } from '@/service/remote/requests'
 
 /** The newest question for each class hour's attendance: several can be under way while students are marked. */
 const questions = new WeakMap<WorkspaceClasshour, Promise<ClasshourAttendance>>()

@@ -1,4 +1,4 @@
-import type { Option } from '@/component/chooseOption'
+import type { Option } from '@/component/sheets/chooseOption'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
 
 export type StudentOption = AttendanceState | '调回原课时' | '临时调出' | '取消预约试课' | '将该学员从本节课删除'

@@ -2,9 +2,9 @@ import { go } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import type { CourseRow } from '@/records/course'
-import { change } from '@/service/change'
-import { removeArrayElement } from '@/service/listHelpers'
-import { data } from '@/service/scratchPad'
+import { data } from '@/service/handOver/scratchPad'
+import { change } from '@/service/remote/change'
+import { removeArrayElement } from '@/service/text/listHelpers'
 
 export function editCourse({ id }: CourseRow) {
   data.jiaowu.courseId = id

@@ -1,13 +1,13 @@
 import { computed, reactive, ref } from 'vue'
 import { go } from '@/app/history'
 import { addDay } from '@/app/values'
-import { useLoaded } from '@/component/useLoaded'
+import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceState } from '@/records/classhour'
 import type { DayCount, JiaowuStatistics } from '@/records/statistics'
-import { getLogin } from '@/service/environment'
-import { req } from '@/service/requests'
-import { data } from '@/service/scratchPad'
-import { dateToStr } from '@/service/textHelpers'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { dateToStr } from '@/service/text/textHelpers'
 
 /** From the first to the last of seven days, in milliseconds. */
 export const rangeDate = 6 * 86_400_000

@@ -1,9 +1,9 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
-import { editText } from '@/component/editText'
-import { myCache } from '@/service/bags'
-import { acceptsName } from '@/service/classSchedule'
-import { pick } from '@/service/handOver'
-import { isSame } from '@/service/listHelpers'
+import { editText } from '@/component/sheets/editText'
+import { acceptsName } from '@/service/classes/classSchedule'
+import { myCache } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
+import { isSame } from '@/service/text/listHelpers'
 import type { StoredClass } from './storedClass'
 
 /** Name, course and openness of a class. */

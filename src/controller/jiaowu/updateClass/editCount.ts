@@ -1,4 +1,4 @@
-import { editText } from '@/component/editText'
+import { editText } from '@/component/sheets/editText'
 
 /** Lets the user edit a number from 1 to 999; resolves with nothing on "取消". */
 export async function editCount(title: string, value: number | ''): Promise<number | undefined> {

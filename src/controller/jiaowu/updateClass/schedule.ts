@@ -1,7 +1,7 @@
 import type { ClassInfo } from '@/records/classInfo'
-import { acceptsClash, type ClassPlan, planChange, tellPlanChanges } from '@/service/classSchedule'
-import { editSlots } from '@/service/classTimeSlots'
-import { req } from '@/service/requests'
+import { acceptsClash, type ClassPlan, planChange, tellPlanChanges } from '@/service/classes/classSchedule'
+import { editSlots } from '@/service/classes/classTimeSlots'
+import { req } from '@/service/remote/requests'
 import { editCount } from './editCount'
 import type { StoredClass } from './storedClass'
 

@@ -1,6 +1,6 @@
 import type { ClassInfo } from '@/records/classInfo'
-import { chooseteachers } from '@/service/bags'
-import { pick } from '@/service/handOver'
+import { chooseteachers } from '@/service/handOver/bags'
+import { pick } from '@/service/handOver/handOver'
 import type { StoredClass } from './storedClass'
 
 /** 1 the main teacher, 2 the assistant, 3 the alternates. */

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { useOverlay } from '@/app/overlays'
 import type { ClassroomInfo } from '@/records/classroomInfo'
-import { acceptsClash } from '@/service/classSchedule'
-import { getLogin } from '@/service/environment'
-import { req } from '@/service/requests'
+import { acceptsClash } from '@/service/classes/classSchedule'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
 import type { StoredClass } from './storedClass'
 
 type Venue = Pick<ClassroomInfo, 'id' | 'name' | 'personLimit'>

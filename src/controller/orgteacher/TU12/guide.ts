@@ -1,9 +1,9 @@
 import { computed } from 'vue'
 import { useOverlay } from '@/app/overlays'
-import { getLogin } from '@/service/environment'
-import { getRole } from '@/service/permissions'
-import { req } from '@/service/requests'
-import { data } from '@/service/scratchPad'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { getRole } from '@/service/session/permissions'
 
 type Guide = NonNullable<typeof data.guide>
 

@@ -1,10 +1,10 @@
 import { go } from '@/app/history'
-import { chooseOption } from '@/component/chooseOption'
-import { showClassCards } from '@/component/showClassCards'
+import { showClassCards } from '@/component/classes/showClassCards'
+import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
-import { getRole } from '@/service/permissions'
-import { data } from '@/service/scratchPad'
-import { getMyDay } from '@/service/textHelpers'
+import { data } from '@/service/handOver/scratchPad'
+import { getRole } from '@/service/session/permissions'
+import { getMyDay } from '@/service/text/textHelpers'
 
 const kinds = {
   开设常规班级: '常规班级',

@@ -1,0 +1,92 @@
+import type { Id } from './id'
+
+export interface Room {
+  id: Id
+  orgId: Id
+  name: string
+  personLimit: number
+  detailInfo: string
+}
+
+export interface PricePack {
+  id: Id
+  [field: string]: unknown
+}
+
+export interface PriceStandard {
+  id: Id
+  orgId: Id
+  name: string
+  isEnable: boolean
+  singleTryCoursePrice: string
+  unitPriceStandard: string
+  tryCoursePack: PricePack[]
+  pricePack: PricePack[]
+  remarks: string
+}
+
+export interface Course {
+  id: Id
+  orgId: Id
+  name: string
+  courseType: '班级教学' | '一对一'
+  /** The levels' names, joined by " - ". */
+  subject: string
+  courseImg: string
+  age: [number, number]
+  stuNum?: number
+  courseTotalNum?: number
+  weekNum?: number
+  spendId: Id
+  isReduceHour: boolean
+  courseExtendNum: string
+  absenceNum: string
+  isCollectMakeup: boolean
+  imgs: unknown[]
+  courseInfo: string
+  /** The course is open. */
+  isCourse: boolean
+}
+
+export interface WeeklySlot {
+  /** One-character names, "一" to "日". */
+  week: string[]
+  /** HH:mm */
+  startTime: string
+  endTime: string
+}
+
+export interface Class {
+  id: Id
+  orgId: Id
+  courseId: Id
+  name: string
+  age: [number, number]
+  roomId?: Id
+  /** Members of the institution. */
+  mainTeachId: Id
+  pkTeachId?: Id
+  bxTeachId: Id[]
+  classType: '常规班级' | '主题活动'
+  classModel: '按周排课' | '按日期排课'
+  /** Class hours that each lesson takes from a student's charge. */
+  courseMinusNum: number
+  courseTimes: WeeklySlot[]
+  /** yyyy/MM/dd; the number of lessons is that of the "正常" class hours. */
+  startDate: string
+  endDate: string
+  fullClassNum?: number
+  /** Set aside for lessons that make up for missed ones. */
+  makeupTimes?: { date: string; startTime: string; endTime: string }[]
+  isOpen: boolean
+}
+
+export interface ClassStudent {
+  id: Id
+  classId: Id
+  enrollId: Id
+  chargeId?: Id
+  /** yyyy/MM/dd; the class hours from the first to before the last day are the student's. */
+  joinDate: string
+  leaveDate?: string
+}

@@ -1,0 +1,45 @@
+import type { Id } from './id'
+
+export interface ClassHour {
+  id: Id
+  classId: Id
+  /** yyyy/MM/dd */
+  date: string
+  /** HH:mm */
+  startTime: string
+  endTime: string
+  roomId?: Id
+  /** Only a "正常" class hour counts as a lesson of its class. */
+  state: '正常' | '已顺延' | '已删除' | '已调走'
+  /** The day it was moved to. */
+  movedTo?: string
+  theme: string
+}
+
+/** A teacher who signed in for a class hour. */
+export interface TeacherAttendance {
+  id: Id
+  classhourId: Id
+  orgTeacherId: Id
+  role: '主课老师' | '助教老师'
+}
+
+export interface StudentAttendance {
+  id: Id
+  classhourId: Id
+  enrollId: Id
+  state: '出勤' | '请假' | '旷课' | '未处理'
+  /** "临时调入", "临时调出", "临时加课", "预约试课" or empty. */
+  label: string
+  chargeId?: Id
+  /** Taken from the charge by this mark. */
+  hours: number
+  /** Who recorded the mark. */
+  orgTeacherId?: Id
+  /** The class hour that a student who was moved came from or went to. */
+  otherClasshourId?: Id
+  /** Taken off this class hour. */
+  isRemoved?: boolean
+  /** What the parents said before the lesson. */
+  parentAnswer?: { comes: boolean; reason: string }
+}

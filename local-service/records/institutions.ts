@@ -1,0 +1,76 @@
+import type { Id } from './id'
+
+export interface User {
+  id: Id
+  phone: string
+  /** SHA-1 digest of the password, in hexadecimal. */
+  pwd: string
+  mail: string
+  posterText: string
+  isIosAuditAccount: boolean
+  /** The institution of the last sign-in. */
+  currentOrgId?: Id
+  /** 1 once the guide to the week schedule was seen. */
+  scheduleGuide?: number
+}
+
+export interface Address {
+  id: Id
+  province: string
+  city: string
+  area: string
+  districtId: string
+  lifeareaId: string
+  lifeareaName: string
+  lifeareaInfo: string
+  streetInfo: string
+}
+
+export interface Org {
+  id: Id
+  name: string
+  logoLink: string
+  addressId: Id
+  number: string
+  inviteCode: string
+  headMasterId: Id
+  isOpenPay: boolean
+  miniWebSite: string
+  posterWebSite: string
+  originTypeList: string[]
+  currentGeOfficeId?: Id
+  officeId?: Id
+  geSceneApplyId?: Id
+  isMatchJoin: boolean
+  isMatchNotview: boolean
+  /** Members who may see the courseware of the headquarters; absent where there is none. */
+  coursewareTeacherIds?: Id[]
+  /** Bytes for uploads; 2 GB when absent. */
+  storageSpace?: number
+  /** The slides that its teachers see after the sign-in. */
+  advertisement?: { url: string; countDown?: number; switchDown?: number; isClick?: boolean; jumpRoute?: string }[]
+}
+
+/** A person who teaches; a member of any number of institutions. */
+export interface Teacher {
+  id: Id
+  userId: Id
+  name: string
+  aliasname: string
+  sex: 0 | 1
+  portraitLink: string
+  addressId?: Id
+}
+
+export interface OrgTeacher {
+  id: Id
+  orgId: Id
+  teacherId: Id
+  name: string
+  aliasname: string
+  phone: string
+  /** The permission tags that are held. */
+  tags: string[]
+  isDismissed: boolean
+  isKaoJiAdmin: boolean
+}

@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest'
+import { defineComponent, h, reactive } from 'vue'
+import { go } from '@/app/history'
+import { states } from '@/app/routes'
+import CountedTextarea from '@/component/fields/CountedTextarea.vue'
+import { mountPiece } from '../../../test/mountPiece'
+import { useUnsavedGuard } from './useUnsavedGuard'
+
+test('a changed form is left only after a question, an unchanged one at once', async () => {
+  const form = reactive({ id: 7, remarks: null as string | null })
+  const editor = defineComponent(() => {
+    const { remember } = useUnsavedGuard(() => form)
+    const enter = (text?: string | null) => {
+      form.remarks = text ?? null
+    }
+    return () => [
+      h(CountedTextarea, { max: 5, label: '备注', modelValue: form.remarks, 'onUpdate:modelValue': enter }),
+      h('button', { onClick: remember }, '保存'),
+    ]
+  })
+  const app = await mountPiece({ render: () => '课程' })
+  states.set('editor', {
+    ...states.get('piece')!,
+    name: 'editor',
+    address: '/editor',
+    load: async () => ({ default: editor }),
+  })
+  const open = async () => {
+    await go('editor')
+    await app.settle()
+  }
+
+  await open()
+  await app.back()
+  expect(app.screen()).toBe('piece')
+
+  await open()
+  await app.type('备注', '需要自带画具')
+  expect(app.text()).toContain('需要自带画 5/5')
+  await app.back()
+  expect(app.text()).toContain('信息尚未保存，确认返回吗？')
+  await app.back()
+  await app.tap('取消')
+  expect(app.text()).not.toContain('确认返回吗')
+  expect(app.screen()).toBe('editor')
+  await app.back()
+  await app.tap('确定')
+  expect(app.screen()).toBe('piece')
+
+  await open()
+  await app.type('备注', '已改')
+  await app.tap('保存')
+  await app.back()
+  expect(app.screen()).toBe('piece')
+})

@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import { back, go } from '@/app/history'
+import { mountPiece } from '../../../test/mountPiece'
+import PagedList from './PagedList.vue'
+import { type PagedRows, usePagedList } from './usePagedList'
+
+interface Row {
+  id: number
+}
+
+/** A screen with a list of which the service holds as many rows as wanted, in pages of 10. */
+async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'index'; hasTotal?: boolean } = {}) {
+  const stored = Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
+  const asked: string[] = []
+  const text = ref('')
+  const isShown = ref(false)
+  const service = { delay: 0, isCut: false }
+  let list!: PagedRows<Row>
+
+  const view = defineComponent(() => {
+    list = usePagedList({
+      path: '/list',
+      params: () => ({ text: text.value }),
+      rows: (reply: { rows?: Row[]; total: number }) => reply.rows,
+      total: hasTotal ? (reply) => reply.total : undefined,
+      key: 'id',
+      by,
+      num: 10,
+    })
+    const row = ({ row }: { row: Row }) => `[${row.id}]`
+    return () => isShown.value && h(PagedList<Row>, { list, empty: '没有学员' }, { default: row })
+  })
+  const app = await mountPiece(view, async ({ text, page, index = (page - 1) * 10, num }) => {
+    asked.push(`${text}:${page ?? index}`)
+    const { delay, isCut } = service
+    await new Promise((resolve) => setTimeout(resolve, delay))
+    const found = stored.filter(({ id }) => String(id).startsWith(text))
+    return isCut ? undefined : { rows: found.slice(index, index + num), total: found.length }
+  })
+  return { app, stored, asked, text, isShown, service, list, ids: () => list.rows.map(({ id }) => id) }
+}
+const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1)
+
+test('pages follow each other; one that failed is asked for again, not skipped', async () => {
+  const { app, asked, isShown, service, ids } = await open(25)
+  service.isCut = true
+  isShown.value = true
+  await app.settle()
+  expect(app.text()).toContain('网络连接失败')
+  expect(asked).toEqual([':1', ':2'])
+  service.isCut = false
+  await app.tap('加载失败，点击重试')
+  expect(asked).toEqual([':1', ':2', ':2', ':3'])
+  expect(ids()).toEqual(upTo(25))
+  expect(app.text()).toContain('[25]没有更多了')
+})
+
+test('rows of an old question leave when the new one fails; an empty answer is told', async () => {
+  const { app, text, isShown, service, ids } = await open(5)
+  isShown.value = true
+  service.isCut = true
+  text.value = '9'
+  await app.settle()
+  expect(ids()).toEqual([])
+  expect(app.text()).not.toContain('没有学员')
+  service.isCut = false
+  await app.tap('重试')
+  expect(app.text()).toContain('没有学员')
+})
+
+test('changed filters ask once from the first page on, and a late reply to the old question is dropped', async () => {
+  const { app, asked, text, service, list, ids } = await open(25)
+  service.delay = 30
+  list.more()
+  service.delay = 0
+  text.value = '1'
+  text.value = '2'
+  list.restart()
+  await app.settle()
+  await new Promise((resolve) => setTimeout(resolve, 40))
+  expect(asked).toEqual([':1', ':2', '2:1'])
+  expect(ids()).toEqual([2, 20, 21, 22, 23, 24, 25])
+  expect(list.status).toBe('end')
+})
+
+test.each([
+  { by: 'page', hasTotal: true },
+  { by: 'page', hasTotal: false },
+  { by: 'index', hasTotal: true },
+  { by: 'index', hasTotal: false },
+] as const)('rows that are removed on the way make no other missing or double: %j', async (options) => {
+  const { stored, list, ids } = await open(45, options)
+  await list.more()
+  stored.splice(0, 12)
+  list.rows.splice(0, 12)
+  while (list.status === 'more') await list.more()
+  expect(ids()).toEqual(upTo(45).slice(12))
+})
+
+test('a question that changed while the screen was away is asked on the return', async () => {
+  const { app, asked, text } = await open(5)
+  await go('aboutme')
+  text.value = '1'
+  await app.settle()
+  expect(asked).toEqual([':1'])
+  back()
+  await app.settle()
+  expect(asked).toEqual([':1', '1:1'])
+  await go('aboutme')
+  back()
+  await app.settle()
+  expect(asked).toHaveLength(2)
+})

@@ -1,0 +1,114 @@
+import { type MaybeRefOrGetter, onActivated, onDeactivated, reactive, toValue, watch } from 'vue'
+import { tellError } from '@/app/errors'
+import { useLatest } from '@/component/loading/useLatest'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+
+interface Paging<Row, Reply> {
+  path: MaybeRefOrGetter<string>
+  /** What is sent beside the page. When a filter changes it, the list starts again by itself. */
+  params: () => object
+  rows: (reply: Reply) => Row[] | undefined
+  /** The length of the whole list. Without it, a page that isn't full is the last one. */
+  total?: (reply: Reply) => number | undefined
+  /** What tells the rows apart: a field, or several together. */
+  key: keyof Row | ((row: Row) => unknown)
+  /** Whether the service counts pages (`page`) or the rows that are held already (`index`). */
+  by?: 'page' | 'index'
+  num?: number
+  /** Takes what else a reply holds. */
+  loaded?: (reply: Reply, isFirst: boolean) => void
+}
+
+export interface PagedRows<Row> {
+  /** Rows may be changed, removed and added here. */
+  rows: Row[]
+  total: number
+  /** "more" rows are to be had; "starting" while the first page is on its way, "loading" for the next ones. */
+  status: 'starting' | 'loading' | 'failed' | 'more' | 'end'
+  /** Begins again at the first page, under the loading overlay. */
+  restart(): Promise<void>
+  /** Loads the next page quietly; after a failure, the one that failed. */
+  more(): Promise<void>
+}
+
+/** A list that the service gives page by page; `PagedList` shows it. The first page is asked for by itself. */
+export function usePagedList<Row extends object, Reply>(paging: Paging<Row, Reply>): PagedRows<Row> {
+  const { path, params, by = 'page', num = 50 } = paging
+  const { ticket } = getLogin
+  const latest = useLatest()
+  const keyOf = typeof paging.key === 'function' ? paging.key : (row: Row) => row[paging.key as keyof Row]
+
+  let pages = 0
+  let held = 0
+  let beginning: Promise<void> | undefined
+  let isAway = false
+  let isOutdated = false
+
+  const list = reactive({ rows: [], total: 0, status: 'starting', restart, more }) as PagedRows<Row>
+
+  /** Rows that were removed here have moved the later ones to earlier pages. */
+  const nextPage = () => pages + 1 - Math.ceil(Math.max(0, held - list.rows.length) / num)
+
+  async function load(isFirst: boolean) {
+    // At the sign-out the question changes too.
+    if (getLogin.ticket !== ticket) return
+    const page = isFirst ? 1 : nextPage()
+    const place = by === 'page' ? { page, num } : { index: isFirst ? 0 : list.rows.length, num }
+    list.status = isFirst ? 'starting' : 'loading'
+    try {
+      const reply = await latest(req<Reply>(toValue(path), { ...params(), ...place }, { quiet: !isFirst }))
+      const added = paging.rows(reply) ?? []
+      const known = new Set(isFirst ? [] : list.rows.map(keyOf))
+      if (isFirst) list.rows = added
+      else list.rows.push(...added.filter((row) => !known.has(keyOf(row))))
+      pages = page
+      held = list.rows.length
+      list.total = paging.total?.(reply) ?? held
+      const reached = by === 'page' ? page * num : held
+      const isLast = paging.total ? reached >= list.total : added.length < num
+      list.status = isLast || added.length === 0 ? 'end' : 'more'
+      paging.loaded?.(reply, isFirst)
+    } catch (error) {
+      if (isFirst) {
+        pages = 0
+        list.rows = []
+      }
+      list.status = 'failed'
+      tellError(error)
+    }
+  }
+
+  /** Several changes at once make one question. */
+  function restart() {
+    list.status = 'starting'
+    beginning ??= Promise.resolve().then(() => {
+      beginning = undefined
+      return load(true)
+    })
+    return beginning
+  }
+
+  async function more() {
+    if (list.status === 'more' || list.status === 'failed') await load(pages === 0)
+  }
+
+  watch(
+    () => toValue(path) + JSON.stringify(params()),
+    () => {
+      if (isAway) isOutdated = true
+      else restart()
+    },
+    { flush: 'sync' },
+  )
+  onDeactivated(() => {
+    isAway = true
+  })
+  onActivated(() => {
+    isAway = false
+    if (isOutdated) restart()
+    isOutdated = false
+  })
+  restart()
+  return list
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { openApp } from '../../../test/openApp'
+import { editText } from './editText'
+
+test('the new text is handed over once it is right; leaving hands over nothing', async () => {
+  const app = await openApp('aboutme')
+  const check = (text: string) => (Number(text) > 999 ? '课时数量不能超过999次' : undefined)
+
+  const times = editText({ title: '上课次数', value: 12, kind: 'number', check })
+  await app.settle()
+  expect(app.text()).toContain('上课次数修改')
+  expect(app.text()).toContain('12')
+  await app.type('上课次数', '1000')
+  await app.tap('确定')
+  await app.back()
+  expect(app.text(), 'a back press answers no prompt').toContain('课时数量不能超过999次')
+  await app.tap('确定')
+  await app.type('上课次数', '24')
+  await app.tap('确定')
+  expect(await times).toBe('24')
+
+  const left = editText({ title: '名称', value: '素描课' })
+  await app.settle()
+  await app.back()
+  expect(await left).toBeUndefined()
+  expect(app.screen()).toBe('aboutme')
+  expect(app.text()).not.toContain('修改')
+})
+
+test.each([
+  { kind: 'phone', typed: '138 0000 0001 9', text: '13800000001' },
+  { kind: 'money', typed: '0128.505元', text: '128.5' },
+] as const)('a $kind field keeps what belongs there', async ({ kind, typed, text }) => {
+  const app = await openApp('aboutme')
+  const edited = editText({ title: '内容', kind })
+  await app.settle()
+  await app.type('内容', typed)
+  await app.tap('确定')
+  expect(await edited).toBe(text)
+})

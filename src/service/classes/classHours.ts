@@ -1,0 +1,117 @@
+import type { Id } from '@/records/id'
+import { isSame } from '@/service/text/listHelpers'
+import { dateToStr } from '@/service/text/textHelpers'
+
+const wholeWeek = /周[一二三四五六日](?:[\s、|]+周[一二三四五六日]){6}/g
+
+/** Turns the schedule text of a class row into display lines, one for each weekly slot. */
+export function handleClassTime(row: { classTime: string | string[] }): void {
+  if (typeof row.classTime !== 'string') return
+  row.classTime = row.classTime
+    .replace(wholeWeek, '每天')
+    .split(' | ')
+    .map((slot) => slot.replaceAll('、', ' |').replace(' ', ' '.repeat(8)))
+}
+
+interface ClassHourName {
+  classId: Id
+  classhourId: Id
+  className: string
+  isSelf: boolean
+  lastClassHour: boolean
+}
+
+export interface RoomClassHour extends ClassHourName {
+  roomId: Id
+  startTime: number | string
+  endTime: number | string
+  /** This class hour, and those that overlap it in the same room. */
+  CD?: ClassHourName[]
+}
+
+const moment = (time: number | string) => new Date(time).getTime()
+
+/** Gives every class hour of a listed room its overlap list. */
+export function handleOverlapClasshours(rooms: readonly { id: Id }[], classHours: readonly RoomClassHour[]): void {
+  const groups = new Map(
+    rooms.map(({ id }) => [String(id), [] as { classHour: RoomClassHour; from: number; to: number }[]]),
+  )
+  for (const classHour of classHours) {
+    const times = { from: moment(classHour.startTime), to: moment(classHour.endTime) }
+    groups.get(String(classHour.roomId))?.push({ classHour, ...times })
+  }
+  for (const group of groups.values()) {
+    for (const one of group) {
+      const others = group.filter((other) => other !== one && one.from < other.to && other.from < one.to)
+      one.classHour.CD = [one, ...others].map(({ classHour }) => {
+        const { classId, classhourId, className, isSelf, lastClassHour } = classHour
+        return { classId, classhourId, className, isSelf, lastClassHour }
+      })
+    }
+  }
+}
+
+export interface StripClassHour {
+  classhourId: Id
+  /** Absent where all are of one class. */
+  classId?: Id
+  /** As 2016/05/08. */
+  classDate: string
+  /** As 18:00-19:30. */
+  timeDuration: string
+}
+
+/** From now to the start or the end of a class hour, whichever is nearer. */
+function distance({ classDate, timeDuration }: StripClassHour): number {
+  const [year, month, day] = classDate.split('/').map(Number)
+  const distances = timeDuration.split('-').map((time) => {
+    const [hours, minutes] = time.split(':').map(Number)
+    return Math.abs(Date.now() - new Date(year, month - 1, day, hours, minutes).getTime())
+  })
+  return Math.min(...distances)
+}
+
+/** Class hours further away than about 11 days are never "near". */
+const farAway = 999_999_999
+
+function nearest(strip: readonly StripClassHour[], isWanted: (entry: StripClassHour) => boolean): number {
+  let position = -1
+  let least = farAway
+  for (const [index, entry] of strip.entries()) {
+    const away = isWanted(entry) ? distance(entry) : farAway
+    if (away < least) [position, least] = [index, away]
+  }
+  return position
+}
+
+type Phase = '课前' | '课中' | '课后'
+
+/**
+ * The class hour to show after a change to another strip, as its position there: the current one, else the nearest
+ * of its class, else the nearest of all, today's first. The type names the change, as 课前-课中, or just the strip.
+ */
+export function seachPosCourse(
+  before: readonly StripClassHour[],
+  during: readonly StripClassHour[],
+  after: readonly StripClassHour[],
+  type: Phase | `${Phase}-${Phase}`,
+  current?: Partial<Pick<StripClassHour, 'classhourId' | 'classId'>> | null,
+): number {
+  const strip = type.endsWith('课前') ? before : type.endsWith('课中') ? during : after
+  const same = strip.findIndex((entry) => current && isSame(entry.classhourId, current.classhourId))
+  if (same >= 0) return same
+
+  const today = dateToStr(new Date())
+  const isToday = (entry: StripClassHour) => entry.classDate === today
+  const isOfClass = (entry: StripClassHour) => !!current?.classId && isSame(entry.classId, current.classId)
+  for (const isWanted of [
+    (entry: StripClassHour) => isOfClass(entry) && isToday(entry),
+    isOfClass,
+    isToday,
+    () => true,
+  ]) {
+    const position = nearest(strip, isWanted)
+    if (position >= 0) return position
+  }
+  return -1
+}

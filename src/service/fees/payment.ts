@@ -1,0 +1,149 @@
+import { hideLoading, showLoading } from '@/app/busy'
+import { tellError } from '@/app/errors'
+import { Alert, prompt, showAlert } from '@/app/prompts'
+import { settings } from '@/app/settings'
+import { isIos } from '@/plugins/device'
+import { isMissing } from '@/plugins/missing'
+import { openAppStore } from '@/plugins/packageInstaller'
+import * as wechat from '@/plugins/wechat'
+import type { Id } from '@/records/id'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+
+/** "等待" as soon as the service is asked for the result, then one of the others; "失败" also when paying can't begin. */
+export type PaymentOutcome = '等待' | '成功' | '失败' | '超时'
+type Hear = (outcome: PaymentOutcome) => unknown
+
+export interface PaymentOrder {
+  id: Id
+  channel: string
+  /** Where the "alipay" channel pays. */
+  alipayUrl?: string
+}
+
+async function order(goodsId: Id, channel: string, details: object, hear: Hear): Promise<void> {
+  let created: PaymentOrder | null
+  try {
+    const buyer = { orgId: getLogin.orgId, userId: getLogin.id }
+    created = await req('/payment/createYEEPAY', { ...buyer, goodsId, ...details })
+  } catch (error) {
+    hear('失败')
+    throw error
+  } finally {
+    // The screens show "支付中..." from the tap on.
+    hideLoading()
+  }
+  if (created) await callExternalPayment({ ...created, channel }, hear)
+}
+
+const payMethod = (channel: string) => (channel === 'wx' ? 'WECHAT' : 'ALIPAY')
+
+/** Callers may have computed the fen from yuan with decimals. */
+const yuan = (fen: number) => Math.round(fen) / 100
+
+/** Orders one piece of goods. */
+export function createPayment(goodsId: Id, channel: string, hear: Hear): Promise<void> {
+  return order(goodsId, channel, { channel }, hear)
+}
+
+/** Orders packs; the money is the total in fen. */
+export function buyMsgPayment(
+  goodsId: Id,
+  channel: string,
+  couponId: Id | null,
+  money: number,
+  num: number,
+  hear: Hear,
+): Promise<void> {
+  return order(goodsId, channel, { channel: payMethod(channel), couponId, amount: yuan(money), num }, hear)
+}
+
+/** Orders the goods of an activity for a teacher of an institution, who receives them at the address. */
+export function buyActivityPayment(
+  goodsId: Id,
+  channel: string,
+  couponId: Id | null,
+  id: Id,
+  receiptOrgId: Id,
+  receiptTeachId: Id,
+  money: number,
+  num: number,
+  teachName: string,
+  orgName: string,
+  orgAddressName: string,
+  phone: string,
+  hear: Hear,
+): Promise<void> {
+  const receiver = { receiptOrgId, receiptTeachId, teachName, orgName, orgAddressName, phone }
+  const goods = { id, couponId, amount: yuan(money), num, teachId: getLogin.orgTeacherId }
+  return order(goodsId, channel, { channel: payMethod(channel), ...goods, ...receiver }, hear)
+}
+
+async function askForNewApp() {
+  if (!isIos) return Alert('有新的版本,请前往商店下载更新', '我知道了')
+  await Alert('有新的版本,请下载更新（建议WIFI下升级）', '升级')
+  openAppStore()
+}
+
+/** Lets the payer pay an order outside the app, and asks the service for the result when he is back. */
+export async function callExternalPayment({ id, channel, alipayUrl }: PaymentOrder, hear: Hear): Promise<void> {
+  if (channel !== 'wx' && channel !== 'alipay') return
+  const confirmation = new AbortController()
+
+  async function finish() {
+    if (confirmation.signal.aborted) return
+    confirmation.abort()
+    hear('等待')
+    hear(await queryResult(id))
+  }
+
+  const { signal } = confirmation
+  prompt({ title: '提示', text: '请确认是否支付成功？', buttons: ['去确认'], signal }).then(finish)
+
+  try {
+    if (channel === 'alipay') {
+      await wechat.goZf({ channel, url: alipayUrl ?? '' })
+      return
+    }
+    const path = `pages/payment/payment?id=${id}`
+    await wechat.goZf({ channel, userName: settings.paymentMiniProgram, path, miniprogramType: 0 })
+  } catch (error) {
+    if (isMissing(error)) {
+      confirmation.abort()
+      await askForNewApp()
+    } else if (channel === 'wx') {
+      hear('失败')
+      await showAlert('支付失败！')
+    }
+    return
+  }
+  await finish()
+}
+
+const pause = 2000
+const repeats = 10
+
+async function queryResult(id: Id): Promise<PaymentOutcome> {
+  showLoading('付款信息查询中。。。')
+  try {
+    for (let repeated = 0; ; repeated++) {
+      const { result } = await req<{ result: unknown }>('/orders/isFinishedYEEPAY', { id }, { quiet: true })
+      if (result === 2) return '成功'
+      if (result !== 1) {
+        showAlert(result === 0 ? '未查询到此次付款信息' : '支付失败！')
+        return '失败'
+      }
+      if (repeated === repeats) {
+        showAlert('您已支付成功，状态正在刷新中，请稍后再试')
+        return '超时'
+      }
+      await new Promise((resolve) => setTimeout(resolve, pause))
+    }
+  } catch (error) {
+    // Nobody knows whether it was paid: it mustn't look as if it could be paid again.
+    tellError(error)
+    return '超时'
+  } finally {
+    hideLoading()
+  }
+}

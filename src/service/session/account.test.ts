@@ -1,0 +1,59 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { noticesRemindsService } from '@/service/handOver/bags'
+import { getLogin } from '@/service/remote/environment'
+import { openApp } from '../../../test/openApp'
+import { getAccount, localAccount, logOff } from './account'
+
+const files = vi.hoisted(() => new Map<string, string>())
+vi.mock('@capacitor/filesystem', () => ({
+  Filesystem: {
+    async readFile({ path }: { path: string }) {
+      if (!files.has(path)) throw new Error('File does not exist.')
+      return { data: files.get(path) }
+    },
+    deleteFile: async ({ path }: { path: string }) => void files.delete(path),
+  },
+}))
+
+const file = 'qorvapplogin.txt'
+const account = { cellPhone: 13800000001, pwd: '7c4a8d09' }
+const nothing = { cellPhone: '', pwd: '' }
+
+beforeEach(async () => {
+  await localAccount('', '')
+  localStorage.clear()
+  files.clear()
+})
+
+test.each([
+  ['nothing', nothing, undefined, null],
+  ['keys', { cellPhone: '13800000001', pwd: '7c4a8d09' }, undefined, account],
+  ['half a key and a file', { cellPhone: '13800000009', pwd: '' }, JSON.stringify(account), account],
+  ['a file', nothing, JSON.stringify(account), account],
+  ['a file after a sign-out', nothing, '{"cellPhone":null,"pwd":null}', null],
+  ['an empty file', nothing, '', null],
+  ['a broken file', nothing, '{"cellPhone":138', null],
+])('an earlier version left %s', async (_, keys, content, expected) => {
+  for (const [key, value] of Object.entries(keys)) localStorage.setItem(key, value)
+  if (content !== undefined) files.set(file, content)
+  expect(await getAccount()).toEqual(expected)
+  if (!expected) return
+  expect([localStorage.length, files.size]).toEqual([0, 0])
+  expect(await getAccount()).toEqual(expected)
+})
+
+test('the account is remembered until the teacher signs out', async () => {
+  const app = await openApp('setting', { as: 'headmaster' })
+  await localAccount('13800000009', 'older')
+  await localAccount('13800000001', '7c4a8d09')
+  expect(await getAccount()).toEqual(account)
+  noticesRemindsService.orgId = 1
+  files.set(file, JSON.stringify(account))
+
+  await logOff()
+  await app.settle()
+  expect(app.screen()).toBe('login')
+  expect(await getAccount()).toBeNull()
+  expect(noticesRemindsService.orgId).toBe('')
+  expect(getLogin).toMatchObject({ id: '', orgId: '', orgTeacherId: '', roleList: '', phone: '' })
+})

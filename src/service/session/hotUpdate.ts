@@ -1,0 +1,173 @@
+import { hideLoading, showLoading } from '@/app/busy'
+import { Alert } from '@/app/prompts'
+import { type Environment, settings } from '@/app/settings'
+import type { UpdateCode } from '@/plugins/contentUpdate'
+import * as contentUpdate from '@/plugins/contentUpdate'
+import { exitApp, isAndroid, isIos } from '@/plugins/device'
+import { downloadPackage, openAppStore, openPackage } from '@/plugins/packageInstaller'
+import { environment } from '@/service/remote/environment'
+import { reqGet } from '@/service/remote/requests'
+
+const { contentHost, fallbackContentHost, packageHost } = settings
+
+interface Addresses {
+  /** Of the content's manifest on the primary host, and on the one that is tried after it. */
+  primary: string
+  fallback: string
+  /** Of the Android app. */
+  package: string
+}
+
+const release: Addresses = {
+  primary: `${contentHost}/app/release_2/www/chcp.json`,
+  fallback: `${fallbackContentHost}/release/www/chcp.json`,
+  package: `${packageHost}/android-release.apk`,
+}
+
+/** A guest's app is updated like any other, so these go by the environment that the app was built for. */
+const addresses: Record<Environment, Addresses> = {
+  debug: {
+    primary: `${contentHost}/app/debug_2/www/chcp.json`,
+    fallback: `${contentHost}/app/debug_2/www/chcp.json`,
+    package: `${contentHost}/app/debug_2/android-release.apk`,
+  },
+  test: {
+    primary: `${contentHost}/app/test_2/www/chcp.json`,
+    fallback: `${fallbackContentHost}/test/www/chcp.json`,
+    package: `${contentHost}/app/test_2/android-release.apk`,
+  },
+  tiYan: release,
+  release,
+}
+
+/** True while a check tries the fallback host. */
+export let isQCloundUpdate = false
+
+const never = new Promise<never>(() => {})
+
+const numbersOf = (stamp: unknown) => (typeof stamp === 'string' ? stamp.split(/[-.]/).map(Number) : [])
+
+/** Whether a release stamp such as "2025.03.26-09.38.01" is later than another. */
+export function isLaterRelease(stamp: unknown, than: unknown): boolean {
+  const others = numbersOf(than)
+  const numbers = numbersOf(stamp)
+  const first = numbers.findIndex((number, index) => number !== others[index])
+  return numbers[first] > others[first]
+}
+
+const readRelease = async (manifest: string) => {
+  const answer = await reqGet<{ release?: string } | null>(manifest)
+  return answer ? answer.data?.release : undefined
+}
+
+/** Keeps the fallback host from putting an older release in place of the running one. */
+async function offersLaterRelease(manifest: string): Promise<boolean> {
+  const offered = await readRelease(manifest)
+  return offered !== undefined && isLaterRelease(offered, await readRelease('chcp.json'))
+}
+
+/** Whether the fetched files are those that the release's own list names, each with the digest given there. */
+async function isIntact(content: contentUpdate.FetchedContent): Promise<boolean> {
+  const { sha256Hex } = await import('@/service/remote/digests')
+  try {
+    const list = new TextDecoder().decode(await contentUpdate.readFetched(content, 'chcp.manifest'))
+    const digests = new Map(
+      (JSON.parse(list) as { file: string; hash: string }[]).map(({ file, hash }) => [file, hash]),
+    )
+    const files = content.files.filter((file) => file !== 'chcp.manifest')
+    if (files.length !== digests.size) return false
+    for (const file of files) {
+      if (sha256Hex(await contentUpdate.readFetched(content, file)) !== digests.get(file)) return false
+    }
+    return true
+  } catch {
+    return false
+  }
+}
+
+const codeOf = (error: unknown): UpdateCode => (error as { code?: UpdateCode }).code ?? String(error)
+
+/** Resolves with the reason when the facility can't use the manifest. */
+async function configure(manifest: string, mustUpdate: boolean): Promise<UpdateCode | undefined> {
+  for (;;) {
+    showLoading('检查更新...')
+    const guard = setTimeout(hideLoading, 60_000)
+    const code = await contentUpdate.configure(manifest).then(() => undefined, codeOf)
+    clearTimeout(guard)
+    if (code === undefined || (Number(code) !== contentUpdate.NOT_READY && !mustUpdate)) return code
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+  }
+}
+
+/** Installs what a host offers: the app starts again then, and this never resolves. Else resolves with the reason. */
+async function updateFrom(manifest: string, mustUpdate: boolean): Promise<UpdateCode> {
+  const refusal = await configure(manifest, mustUpdate)
+  if (refusal !== undefined) return refusal
+  try {
+    const content = await contentUpdate.fetchUpdate()
+    if (!(await isIntact(content))) return 'CONTENT_DAMAGED'
+  } catch (error) {
+    const code = codeOf(error)
+    return code === contentUpdate.APPLICATION_BUILD_VERSION_TOO_LOW ? updateApp() : code
+  }
+  // Lives as long as the run: the home page tells once what is new.
+  sessionStorage.setItem('hasupdatathistime', 'true')
+  showLoading('正在升级，升级完毕应用将自动重启...')
+  try {
+    await contentUpdate.installUpdate()
+  } catch (error) {
+    sessionStorage.removeItem('hasupdatathistime')
+    return codeOf(error)
+  }
+  showLoading('更新完成，自动重启中...')
+  return never
+}
+
+/** The installed app is too old for the new content. */
+async function updateApp(): Promise<never> {
+  hideLoading()
+  isQCloundUpdate = false
+  const ask = () => Alert('有新的版本,请下载更新（建议WIFI下升级）', '升级')
+  while (isIos) {
+    await ask()
+    openAppStore()
+  }
+  if (isAndroid) {
+    await ask()
+    await downloadAndInstallPackage()
+  }
+  return never
+}
+
+/** Replaces the Android app itself by its newest version. */
+export async function downloadAndInstallPackage(): Promise<void> {
+  const showProgress = (percent: number) => showLoading(`已经下载：${percent}%`)
+  showProgress(0)
+  try {
+    const path = await downloadPackage(addresses[environment.iEnv].package, showProgress)
+    hideLoading()
+    await openPackage(path)
+    await exitApp()
+  } catch (error) {
+    hideLoading()
+    await Alert(String((error as Error).message))
+  }
+}
+
+/**
+ * Looks for newer content on the primary host, and then once on the fallback host. Resolves with a code when the
+ * check ends without installing any; after an installation the app starts again by itself.
+ * `mustUpdate` keeps trying for as long as a host can't be used.
+ */
+export async function autoUpdate(mustUpdate = false): Promise<UpdateCode> {
+  const { primary, fallback } = addresses[environment.iEnv]
+  try {
+    const primaryCode = await updateFrom(primary, mustUpdate)
+    isQCloundUpdate = true
+    showLoading('检查更新...')
+    return (await offersLaterRelease(fallback)) ? await updateFrom(fallback, mustUpdate) : primaryCode
+  } finally {
+    isQCloundUpdate = false
+    hideLoading()
+  }
+}

@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest'
+import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
+import { openApp } from '../../../test/openApp'
+import { getNoRoleAnd, getRole, getRoleAnd, getTeacherRole, getTips, loginJumpTo, type Tag } from './permissions'
+import { shell } from './shell'
+
+const openWith = (tags: Tag[]) =>
+  openApp('setting', {
+    as: 'headmaster',
+    prepare: ({ store }) => {
+      for (const member of store.orgTeachers) member.tags = tags
+    },
+  })
+
+test('a tag that is missing, false or not loaded yet is not held', () => {
+  const answers = (...tags: Tag[]) => [getRole(tags), getRoleAnd(tags), getNoRoleAnd(tags)]
+  getLogin.roleList = { boss_tag: true, check_stu: false }
+  expect(answers('check_stu', 'boss_tag')).toEqual([true, false, false])
+  expect(answers('check_stu', 'salary_tag')).toEqual([false, false, true])
+  expect(answers()).toEqual([false, true, true])
+  getLogin.roleList = ''
+  expect(answers('boss_tag')).toEqual([false, false, true])
+})
+
+test.each<[Tag[], string]>([
+  [['jiaowu_all_tag', 'jiaoxue_tag', 'check_enroll'], 'my.TU12'],
+  [['jiaoxue_tag', 'check_enroll'], 'my.REteach'],
+  [['zs_trace_tag'], 'my.enrollHome'],
+  [['check_enroll', 'jiaowu_self_tag'], 'my.enrollHome'],
+  [['jiaowu_all_tag', 'guanli_tag'], 'my.homePage'],
+  [['jiaoxue_tag', 'ceo_tag'], 'my.homePage'],
+  [['check_enroll', 'boss_tag'], 'my.homePage'],
+  [['zs_class_tag', 'jiaowu_self_tag', 'check_stu'], 'my.homePage'],
+  [[], 'my.homePage'],
+])('a teacher with %j lands on %s', async (tags, state) => {
+  const app = await openWith(tags)
+  await loginJumpTo()
+  expect(app.screen()).toBe(state)
+})
+
+test('a landing without an answer stays where it is', async () => {
+  const app = await openWith(['boss_tag'])
+  app.service.cutNext('/grant/getbyorgteacherid')
+  await expect(loginJumpTo()).rejects.toThrow()
+  expect(app.screen()).toBe('setting')
+})
+
+test.each<[Tag[], string[], number]>([
+  [['jiaowu_tag'], ['家长缴费', '家长请假'], 3],
+  [['zs_trace_tag'], ['家长缴费', '费用预警', '线上预约'], 25],
+  [['guanli_tag'], ['家长缴费', '考勤提醒', '费用预警'], 13],
+  [[], ['家长缴费'], 1],
+])('messages for a teacher with %j', async (tags, categories, count) => {
+  const app = await openWith(tags)
+  const types = ['家长缴费', '家长请假', '考勤提醒', '费用预警', '线上预约']
+  const newNotices = types.map((type, index) => ({ type, num: 2 ** index }))
+  app.service.answer = async () => ({ status: 200, body: { newNotices, orgIsNewNotices: true } })
+  expect(await getTips()).toBe(count)
+  expect(data.homePage.newNotices?.map(({ type }) => type)).toEqual(categories)
+  expect(shell.myIsNew).toBe(true)
+})
+
+test('the older check finds a held tag by its code', async () => {
+  await openWith(['check_stu'])
+  expect(await getTeacherRole.get([1, 2, 3])).toBe(true)
+  expect(await getTeacherRole.get([3])).toBe(false)
+})

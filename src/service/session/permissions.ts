@@ -1,0 +1,113 @@
+import { go } from '@/app/history'
+import { data } from '@/service/handOver/scratchPad'
+import { type Grant, getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { setMyIsNew } from './shell'
+
+/** A right that an institution gives to a teacher. */
+export type Tag =
+  | 'boss_tag'
+  | 'ceo_tag'
+  | 'guanli_tag'
+  | 'analysis_tag'
+  | 'gl_finance_tag'
+  | 'salary_tag'
+  | 'jiaowu_tag'
+  | 'jiaowu_all_tag'
+  | 'jiaowu_self_tag'
+  | 'jw_downloadwork_tag'
+  | 'jiaoxue_tag'
+  | 'attendance_tag'
+  | 'change_classhour_tag'
+  | 'check_stu'
+  | 'jx_kexiao_tag'
+  | 'salesleader_tag'
+  | 'traceleader_tag'
+  | 'zhaosheng_tag'
+  | 'check_enroll'
+  | 'zs_trace_tag'
+  | 'zs_class_tag'
+  | 'zs_exportdata_tag'
+  | 'kebiao_tag'
+  | 'kb_all_tag'
+  | 'kb_class_tag'
+
+const isHeld = (tag: Tag) => !!getLogin.roleList && !!getLogin.roleList[tag]
+
+/** Whether the teacher holds one of the tags. */
+export const getRole = (tags: readonly Tag[]) => tags.some(isHeld)
+
+/** Whether the teacher holds all of the tags. */
+export const getRoleAnd = (tags: readonly Tag[]) => tags.every(isHeld)
+
+/** Whether the teacher holds none of the tags. */
+export const getNoRoleAnd = (tags: readonly Tag[]) => !tags.some(isHeld)
+
+export interface GrantReply {
+  grant: Exclude<Grant, ''>
+  /** The teacher has left the institution. */
+  dismissTag: boolean
+  /** The teacher administers graded exams for the institution. */
+  isKaoJiAdmin: boolean
+}
+
+/** Loads what the teacher may see and do in the current institution. */
+export async function loadGrant(): Promise<GrantReply> {
+  const { orgTeacherId } = getLogin
+  const reply = await req<GrantReply>('/grant/getbyorgteacherid', { orgTeacherId })
+  // The rights of an institution that was left meanwhile aren't those of the next one.
+  if (getLogin.orgTeacherId === orgTeacherId) getLogin.roleList = reply.grant ?? ''
+  return reply
+}
+
+function landingState(): string {
+  if (getRole(['boss_tag', 'ceo_tag', 'guanli_tag'])) return 'my.homePage'
+  if (getRole(['jiaowu_all_tag'])) return 'my.TU12'
+  if (getRole(['jiaoxue_tag'])) return 'my.REteach'
+  if (getRole(['zs_trace_tag', 'check_enroll'])) return 'my.enrollHome'
+  return 'my.homePage'
+}
+
+/** Opens the tab that suits the teacher's rights. */
+export async function loginJumpTo(): Promise<void> {
+  await loadGrant()
+  await go(landingState())
+}
+
+/** A category of messages with the number of new ones. */
+export interface NoticeCategory {
+  /** Such as "家长缴费". */
+  type: string
+  num: number
+}
+
+interface TipsReply {
+  newNotices: NoticeCategory[]
+  orgIsNewNotices: boolean
+}
+
+/** Categories that only these rights show. */
+const categoryTags: Readonly<Partial<Record<string, readonly Tag[]>>> = {
+  考勤提醒: ['guanli_tag', 'jiaoxue_tag', 'jiaowu_all_tag'],
+  家长请假: ['jiaowu_tag', 'jiaoxue_tag', 'jiaowu_all_tag', 'jiaowu_self_tag'],
+  费用预警: ['guanli_tag', 'jiaoxue_tag', 'zs_trace_tag', 'check_enroll'],
+  线上预约: ['zs_trace_tag', 'check_enroll'],
+}
+
+/** Loads the message categories that concern the teacher; gives the number of new messages in them. */
+export async function getTips(): Promise<number> {
+  const hidden = Object.keys(categoryTags).filter((category) => getNoRoleAnd(categoryTags[category]!))
+  const { newNotices, orgIsNewNotices } = await req<TipsReply>('/organization/tips', { orgId: getLogin.orgId })
+  const shown = newNotices.filter(({ type }) => !hidden.includes(type))
+  data.homePage.newNotices = shown
+  setMyIsNew(orgIsNewNotices)
+  return shown.reduce((sum, { num }) => sum + num, 0)
+}
+
+export const getTeacherRole = {
+  /** Loads the grant anew; whether a value in it, read as a number, is one of the codes. A held tag reads as 1. */
+  async get(codes: readonly number[]): Promise<boolean> {
+    const { grant } = await loadGrant()
+    return Object.values(grant ?? {}).some((value) => codes.includes(Number(value)))
+  },
+}

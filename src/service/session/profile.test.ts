@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { noticesRemindsService, teacherinfo } from '@/service/handOver/bags'
+import { getLogin } from '@/service/remote/environment'
+import { openApp } from '../../../test/openApp'
+import { loadTeacherProfile } from './profile'
+
+test('another institution replaces all that belonged to the last one, and a refusal nothing', async () => {
+  const app = await openApp('setting', {
+    as: 'headmaster',
+    prepare: ({ store }) => {
+      const [first, second] = store.orgs
+      Object.assign(first, { posterWebSite: '/poster', currentGeOfficeId: 3, miniWebSite: '/first' })
+      Object.assign(second, { posterWebSite: '', miniWebSite: '/second', name: '光谷校区' })
+    },
+  })
+  const [first, second] = app.service.store.orgs
+  expect(getLogin).toMatchObject({ orgId: first.id, posterWebSite: '/poster', currentGeOfficeId: 3 })
+
+  app.service.refuseNext('/teacher/getteacherbasicinfobyuseridandorgid', '没有权限')
+  await expect(loadTeacherProfile(second.id)).rejects.toThrow('没有权限')
+  expect(getLogin.orgId).toBe(first.id)
+
+  noticesRemindsService.state = 'zuoyeInfo'
+  await loadTeacherProfile(second.id)
+  expect(getLogin).toMatchObject({ orgId: second.id, orgName: '光谷校区', posterWebSite: '/second' })
+  expect(getLogin).toMatchObject({ inviteCode: second.inviteCode, currentGeOfficeId: '' })
+  expect(teacherinfo).toMatchObject({ orgName: '光谷校区', teacherName: '林静怡' })
+  expect(noticesRemindsService.state).toBe('')
+
+  Object.assign(noticesRemindsService, { orgId: String(first.id), state: 'zuoyeInfo' })
+  await loadTeacherProfile(first.id)
+  expect(noticesRemindsService.state).toBe('zuoyeInfo')
+})
