@@ -30,7 +30,9 @@ const localService: PluginOption = {
 }
 
 export default defineConfig({
-  resolve: { alias: { '@': folder('./src'), '#service': folder('./local-service') } },
+  resolve: {
+    alias: { '@': folder('./src'), '#contracts': folder('./contracts'), '#service': folder('./local-service') },
+  },
   plugins: [
     localService,
     vue(),

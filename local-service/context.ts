@@ -1,3 +1,4 @@
+import type { Path, ReceivedOf, ReplyOf } from '#contracts/index'
 import type { OrgTeacher, Teacher, User } from './records'
 import { placesOf } from './rules/members'
 import { heldTags } from './rules/rights'
@@ -58,6 +59,14 @@ export class Context {
     if (!tags.some((tag) => held.includes(tag))) throw new Refused('您尚无此权限，请联系机构管理老师!')
     return member
   }
+}
+
+/** Actions of one module of the paths, each as its contract says: `export default { … } satisfies Actions<'classroom'>`. */
+export type Actions<Module extends string> = {
+  [P in Path as P extends `/${Module}/${infer Name}` ? Name : never]?: (
+    params: ReceivedOf<P>,
+    context: Context,
+  ) => ReplyOf<P> | Promise<ReplyOf<P>>
 }
 
 type Params = any

@@ -1,3 +1,5 @@
+import * as v from 'valibot'
+import type { Contract } from '#contracts/contract'
 import { type Action, Context, NotSignedIn, Refused } from './context'
 import type { User } from './records'
 import { Store } from './store'
@@ -13,6 +15,12 @@ for (const [file, itsActions] of Object.entries(files)) {
   const module = /^\.\/paths\/(\w+)/.exec(file)![1]
   for (const [name, action] of Object.entries(itsActions)) actions.set(`/${module}/${name}`, action)
 }
+
+const contractFiles = import.meta.glob<{ default?: Record<string, Contract> }>(
+  ['../contracts/**/*.ts', '!**/*.test.ts'],
+  { eager: true },
+)
+export const contracts = new Map(Object.values(contractFiles).flatMap((file) => Object.entries(file.default ?? {})))
 
 export const knownPaths = [...actions.keys()]
 
@@ -32,8 +40,10 @@ export class Service {
   readonly tickets = new Map<string, number>()
   /** The last SMS code by phone number. */
   readonly codes = new Map<string, string>()
+  /** What went wrong through no user's fault: requests against their contract, and actions that threw. */
+  readonly faults: string[] = []
   readonly now: () => Date
-  #interventions = new Map<string, { refuse: string } | 'cut'>()
+  #interventions = new Map<string, { refuse: string } | 'cut' | 'lose'>()
 
   constructor({ seed, now = () => new Date() }: Options = {}) {
     this.now = now
@@ -56,22 +66,40 @@ export class Service {
     this.#interventions.set(path, 'cut')
   }
 
+  /** The next request to the path is carried out, and its reply is lost on the way. */
+  loseNext(path: string) {
+    this.#interventions.set(path, 'lose')
+  }
+
+  /** The parameters as the path's contract reads them; a request that doesn't keep to it is refused. */
+  #received(path: string, params: unknown): unknown {
+    const contract = contracts.get(path)
+    if (!contract) return params
+    const { success, output, issues } = v.safeParse(contract.params, params)
+    if (success) return output
+    const breaches = issues.map((issue) => `${v.getDotPath(issue) ?? ''}: ${issue.message}`).join('; ')
+    this.faults.push(`${path} ${breaches}`)
+    throw new Refused(`请求参数有误（${breaches}）`, 'BAD_PARAMS')
+  }
+
   /** Answers one request; nothing when the connection is to break off. */
   async answer(path: string, params: unknown, ticket: string, action = actions.get(path)): Promise<Reply | undefined> {
     // Each intervention counts once.
     const intervention = this.#interventions.get(path)
     this.#interventions.delete(path)
     if (intervention === 'cut') return undefined
+    if (intervention === 'lose') return void (await this.answer(path, params, ticket, action))
     if (intervention) return { status: 200, body: { errorMsg: intervention.refuse, error: 'REFUSED' } }
     if (!action) return { status: 200, body: { errorMsg: `本地服务还没有 ${path}`, error: 'UNKNOWN_PATH' } }
     try {
-      const body = await action(params, new Context(this, ticket))
+      const body = await action(this.#received(path, params), new Context(this, ticket))
       // A copy, as it would be after its way over the network.
       return { status: 200, body: JSON.parse(JSON.stringify(body ?? null)) }
     } catch (error) {
       if (error instanceof Refused) return { status: 200, body: { errorMsg: error.message, error: error.code } }
       if (error instanceof NotSignedIn) return { status: 401, body: { message: '登录已失效' } }
       console.error(path, error)
+      this.faults.push(`${path} ${error}`)
       return { status: 500, body: { message: '服务出错' } }
     }
   }

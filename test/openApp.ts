@@ -29,13 +29,19 @@ interface Options {
   files?: Record<string, string>
 }
 
+let faults: string[] = []
 let close: (() => Promise<unknown>) | undefined
-afterEach(() => close?.())
+afterEach(async () => {
+  await close?.()
+  close = undefined
+  expect(faults.splice(0), 'faults that the service met').toEqual([])
+})
 
 /** Opens a screen of the running app on a local service of its own, and gives the means to use it. */
 export async function openApp(state: string, { as, params, prepare, now, files = {} }: Options = {}) {
   if (now) vi.setSystemTime(now)
   const service = new Service({ seed })
+  faults = service.faults
   prepare?.(service)
 
   const sent: { path: string; params: any }[] = []

@@ -1,27 +1,27 @@
-import { type Action, type Context, Refused } from '../context'
+import { type Actions, type Context, Refused } from '../context'
 import type { Id, Room } from '../records'
 
 /** Whoever plans classes needs places for them, beside those who manage the institution. */
 const managers = ['guanli_tag', 'jiaowu_all_tag']
 
-function ownRoom({ store, memberOf }: Context, id: unknown): Room {
+function ownRoom({ store, memberOf }: Context, id: Id): Room {
   const room = store.rooms.get(id)
   if (!room) throw new Refused('场地不存在或已被删除')
   memberOf(room.orgId)
   return room
 }
 
-function fields({ store }: Context, orgId: Id, sent: Record<string, unknown>, own?: Room) {
-  const name = String(sent.name ?? '').trim()
-  const personLimit = Number(sent.personLimit)
+function fields({ store }: Context, orgId: Id, sent: Omit<Room, 'id'>, own?: Room) {
+  const { personLimit, detailInfo } = sent
+  const name = sent.name.trim()
   if (!name || name.length > 20) throw new Refused('场地名称应为1~20字')
-  if (!Number.isInteger(personLimit) || personLimit < 1 || personLimit > 999) {
+  if (personLimit < 1 || personLimit > 999) {
     throw new Refused('可容纳人数应为1~999之间的整数')
   }
   if (store.rooms.find((room) => room.orgId === orgId && room.name === name && room !== own)) {
     throw new Refused(`场地“${name}”已存在`)
   }
-  return { name, personLimit, detailInfo: String(sent.detailInfo ?? '') }
+  return { name, personLimit, detailInfo }
 }
 
 export default {
@@ -63,4 +63,4 @@ export default {
     })
     return { classroomWithClassesList }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'classroom'>

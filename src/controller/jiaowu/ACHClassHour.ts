@@ -9,8 +9,7 @@ import { seachPosCourse } from '@/service/classes/classHours'
 import { myCache } from '@/service/handOver/bags'
 import { take } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
-import { change } from '@/service/remote/change'
-import { req } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
 
 export interface Row extends AdjustableClassHour {
   /** It can't be postponed: attendance was taken of it or of a later one. */

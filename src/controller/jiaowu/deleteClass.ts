@@ -1,7 +1,7 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import { data } from '@/service/handOver/scratchPad'
-import { change } from '@/service/remote/change'
+import { change } from '@/service/remote/requests'
 import { removeArrayElement } from '@/service/text/listHelpers'
 
 /** Deletes a class without attendance records, if the user agrees; tells whether it is gone. */

@@ -1,12 +1,11 @@
 import { reactive } from 'vue'
 import { back } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import type { Id } from '@/records/id'
 import { geturl } from '@/service/handOver/bags'
 import { take } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change } from '@/service/remote/requests'
 
 /** Creates a place where classes are held. */
 export function addNewClassroomCtrl() {
@@ -19,12 +18,8 @@ export function addNewClassroomCtrl() {
     const { classroomName, personLimit, detailInfo } = form
     if (!classroomName) return showAlert('请输入场地名称')
     if (!Number(personLimit)) return showAlert('请输入可容纳人数')
-    const { id } = await req<{ id: Id }>('/classroom/create', {
-      orgId: getLogin.orgId,
-      name: classroomName,
-      personLimit,
-      detailInfo,
-    })
+    const venue = { orgId: getLogin.orgId, name: classroomName, personLimit: Number(personLimit), detailInfo }
+    const { id } = await change('/classroom/create', venue, { confirmedBy: 'id' })
     if (isAwaited) data.jiaowu.addRoomId = id
     back()
   }

@@ -3,18 +3,19 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { editText } from '@/component/sheets/editText'
 import type { ClassroomInfo } from '@/records/classroomInfo'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
 
 const longestNotes = 200
 
 /** Shows a place where classes are held. Each field has an editor of its own, which stays open until it is saved. */
 export function updataClassroomCtrl() {
   const { classroomId: id } = useParams()
-  const { value: venue, hasFailed, load } = useLoaded(() => req<ClassroomInfo>('/classroom/get', { id }))
+  const { value: venue, hasFailed, load } = useLoaded(() => req('/classroom/get', { id }))
 
-  async function save(change: Partial<ClassroomInfo>) {
-    const { name, personLimit, detailInfo } = { ...venue.value!, ...change }
-    await req('/classroom/update', { id, orgId: getLogin.orgId, name, personLimit, detailInfo: detailInfo ?? '' })
+  async function save(edited: Partial<ClassroomInfo>) {
+    const { name, personLimit, detailInfo } = { ...venue.value!, ...edited }
+    const fields = { id, orgId: getLogin.orgId, name, personLimit, detailInfo: detailInfo ?? '' }
+    await change('/classroom/update', fields, { confirmedBy: 'anyReply' })
     await load()
   }
 

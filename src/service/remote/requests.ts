@@ -1,3 +1,4 @@
+import type { ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
 import { whileBusy } from '@/app/busy'
 import { getLogin } from './environment'
 
@@ -26,7 +27,7 @@ export class TicketRefused extends Error {
 
 const longestWait = 30_000
 
-async function exchange(path: string, params: object): Promise<unknown> {
+async function exchange(path: string, params: unknown): Promise<unknown> {
   let response: Response
   try {
     response = await fetch(getLogin.url + path, {
@@ -45,13 +46,41 @@ async function exchange(path: string, params: object): Promise<unknown> {
   return reply
 }
 
-/**
- * Sends one request to the service and gives its reply. A refusal or a broken exchange is thrown; the app tells
- * the user of those that nobody catches. Unless the request is quiet, the loading overlay covers the screen.
- */
-export function req<Reply = unknown>(path: string, params: object = {}, { quiet = false } = {}): Promise<Reply> {
-  const reply = exchange(path, params) as Promise<Reply>
+interface Options {
+  /** Background work: the loading overlay doesn't cover the screen. */
+  quiet?: boolean
+}
+
+function send(path: string, params: unknown, { quiet }: Options) {
+  const reply = exchange(path, params)
   return quiet ? reply : whileBusy(reply)
+}
+
+/**
+ * Asks the service and gives its reply. A refusal or a broken exchange is thrown; the app tells the user of those
+ * that nobody catches.
+ */
+export function req<P extends ReadPath>(path: P, params: ParamsOf<P>, options: Options = {}) {
+  return send(path, params, options) as Promise<ReplyOf<P>>
+}
+
+/** The field of the reply that is set when the change was made; "anyReply": every reply that is no refusal will do. */
+interface Confirmation<Reply> {
+  confirmedBy: (keyof NonNullable<Reply> & string) | 'anyReply'
+}
+
+/** A reply that is true, or has a `result`, speaks for itself; of any other the caller says what confirms it. */
+type ChangeOptions<Reply> = [Reply] extends [boolean | { result: unknown }]
+  ? [options?: Options & Partial<Confirmation<Reply>>]
+  : [options: Options & Confirmation<Reply>]
+
+/** Sends a change and gives its reply; one that the service doesn't confirm is refused, so that the user is told. */
+export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, ...given: ChangeOptions<ReplyOf<P>>) {
+  const { confirmedBy = 'result', ...options }: Options & { confirmedBy?: string } = given[0] ?? {}
+  const reply = await send(path, params, options)
+  const fields: Record<string, unknown> = Object(reply)
+  if (confirmedBy !== 'anyReply' && reply !== true && !fields[confirmedBy]) throw new Refusal('', '', fields)
+  return reply as ReplyOf<P>
 }
 
 /** Fetches a plain address: the body, parsed where it is JSON, or false on any failure. */

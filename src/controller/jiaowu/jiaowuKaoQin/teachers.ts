@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { SignedInTeacher } from '@/records/attendance'
-import { change } from '@/service/remote/change'
+import { change } from '@/service/remote/requests'
 import type { Workspace } from './workspace'
 
 /** An assistant has no type. */

@@ -3,7 +3,7 @@ import { confirmAlert, showAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import type { CourseRow } from '@/records/course'
 import { data } from '@/service/handOver/scratchPad'
-import { change } from '@/service/remote/change'
+import { change } from '@/service/remote/requests'
 import { removeArrayElement } from '@/service/text/listHelpers'
 
 export function editCourse({ id }: CourseRow) {
