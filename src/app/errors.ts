@@ -1,5 +1,6 @@
+import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { Failure, Refusal, TicketRefused } from '@/service/remote/requests'
+import { Failure, LostReply, Refusal, TicketRefused } from '@/service/remote/requests'
 import { currentScreen, go } from './history'
 import { shortToast, showAlert } from './prompts'
 
@@ -14,6 +15,9 @@ export async function tellError(error: unknown): Promise<void> {
   }
   if (error instanceof Refusal) {
     await showAlert(error.message || '操作未成功，请稍后再试。')
+  } else if (error instanceof LostReply) {
+    announce('anything')
+    await showAlert('网络连接中断，本次操作可能已经生效，请先核对再重试。')
   } else if (error instanceof Failure) {
     // Below the middle, where the button for another try can be.
     shortToast(error.message || '网络连接失败，请稍后再试', 'bottom')
@@ -27,3 +31,6 @@ export async function tellError(error: unknown): Promise<void> {
     shortToast('出错了，请返回后重试')
   }
 }
+
+/** Tells why a screen could not be loaded. A change among its requests doesn't set off the next load, without end. */
+export const tellLoadError = (error: unknown) => tellError(error instanceof LostReply ? new Failure() : error)

@@ -1,10 +1,11 @@
 import { type MaybeRefOrGetter, onActivated, onDeactivated, reactive, toValue, watch } from 'vue'
-import { tellError } from '@/app/errors'
+import { tellLoadError } from '@/app/errors'
 import { useLatest } from '@/component/loading/useLatest'
+import { type Reloading, useReload } from '@/component/loading/useReload'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 
-interface Paging<Row, Reply> {
+interface Paging<Row, Reply> extends Reloading {
   path: MaybeRefOrGetter<string>
   /** What is sent beside the page. When a filter changes it, the list starts again by itself. */
   params: () => object
@@ -37,6 +38,7 @@ export function usePagedList<Row extends object, Reply>(paging: Paging<Row, Repl
   const { path, params, by = 'page', num = 50 } = paging
   const { ticket } = getLogin
   const latest = useLatest()
+  const { markFresh } = useReload(restart, paging)
   const keyOf = typeof paging.key === 'function' ? paging.key : (row: Row) => row[paging.key as keyof Row]
 
   let pages = 0
@@ -75,12 +77,13 @@ export function usePagedList<Row extends object, Reply>(paging: Paging<Row, Repl
         list.rows = []
       }
       list.status = 'failed'
-      tellError(error)
+      tellLoadError(error)
     }
   }
 
   /** Several changes at once make one question. */
   function restart() {
+    markFresh()
     list.status = 'starting'
     beginning ??= Promise.resolve().then(() => {
       beginning = undefined

@@ -1,24 +1,36 @@
 import { type Ref, ref } from 'vue'
-import { tellError } from '@/app/errors'
+import { tellLoadError } from '@/app/errors'
 import { useLatest } from './useLatest'
+import { type Reloading, useReload } from './useReload'
+
+interface Options extends Reloading {
+  /** Nothing is asked for before the first `load`. */
+  isLater?: boolean
+  /** The user edits what is loaded: only `load` asks again, so that no input is overwritten. */
+  fillsForm?: boolean
+}
 
 /**
- * What a screen shows of a reply: asked for at once, unless `isLater`, and by each `load`, as when a filter has changed.
- * Only the reply to the latest question counts. After a failure, of which the user is told, `LoadFailed` offers another
- * try.
+ * What a screen shows of a reply: asked for at once, when it is out of date, and by each `load`, as when a filter has
+ * changed. Only the reply to the latest question counts. After a failure, of which the user is told, `LoadFailed` offers
+ * another try.
  */
-export function useLoaded<Value>(ask: () => Promise<Value>, { isLater = false } = {}) {
+export function useLoaded<Value>(ask: () => Promise<Value>, { isLater, fillsForm, ...reloading }: Options = {}) {
   const latest = useLatest()
   const value = ref() as Ref<Value | undefined>
   const hasFailed = ref(false)
+  let wasAsked = false
+  const { markFresh } = useReload(() => wasAsked && !fillsForm && load(), reloading)
 
   async function load() {
+    wasAsked = true
+    markFresh()
     try {
       value.value = await latest(ask())
       hasFailed.value = false
     } catch (error) {
       hasFailed.value = true
-      tellError(error)
+      tellLoadError(error)
     }
   }
   if (!isLater) load()

@@ -20,6 +20,11 @@ export class Failure extends Error {
   override name = 'Failure'
 }
 
+/** The exchange of a change broke off without a word from the service, which may have made the change. */
+export class LostReply extends Failure {
+  override name = 'LostReply'
+}
+
 /** The service no longer accepts the sign-in. */
 export class TicketRefused extends Error {
   override name = 'TicketRefused'
@@ -39,7 +44,10 @@ async function exchange(path: string, params: unknown): Promise<unknown> {
   } catch {
     throw new Failure()
   }
-  const reply = await response.json().catch(() => undefined)
+  const reply = await response
+    .text()
+    .then((body) => JSON.parse(body.trim() || 'null'))
+    .catch(() => undefined)
   if (response.status === 401) throw new TicketRefused()
   if (!response.ok || reply === undefined) throw new Failure(reply?.message)
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
@@ -64,22 +72,40 @@ export function req<P extends ReadPath>(path: P, params: ParamsOf<P>, options: O
   return send(path, params, options) as Promise<ReplyOf<P>>
 }
 
-/** The field of the reply that is set when the change was made; "anyReply": every reply that is no refusal will do. */
+interface WriteOptions extends Options {
+  /** This request only checks, or signs in: when it breaks off, nothing can have been made. */
+  storesNothing?: boolean
+}
+
 interface Confirmation<Reply> {
-  confirmedBy: (keyof NonNullable<Reply> & string) | 'anyReply'
+  /**
+   * The field of the reply that is set when the change was made. "truthyReply": a reply that isn't empty and has no
+   * false `result`; "anyReply": every reply that is no refusal.
+   */
+  confirmedBy: (keyof NonNullable<Reply> & string) | 'truthyReply' | 'anyReply'
+}
+
+function confirms(reply: unknown, confirmedBy: string): boolean {
+  if (confirmedBy === 'anyReply' || reply === true) return true
+  const fields = Object(reply)
+  return Boolean(confirmedBy === 'truthyReply' ? reply && fields.result !== false : fields[confirmedBy])
 }
 
 /** A reply that is true, or has a `result`, speaks for itself; of any other the caller says what confirms it. */
 type ChangeOptions<Reply> = [Reply] extends [boolean | { result: unknown }]
-  ? [options?: Options & Partial<Confirmation<Reply>>]
-  : [options: Options & Confirmation<Reply>]
+  ? [options?: WriteOptions & Partial<Confirmation<Reply>>]
+  : [options: WriteOptions & Confirmation<Reply>]
 
-/** Sends a change and gives its reply; one that the service doesn't confirm is refused, so that the user is told. */
+/**
+ * Sends a change and gives its reply. One that the service doesn't confirm is refused, and one that gets no answer is a
+ * `LostReply`, so that the user is told.
+ */
 export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, ...given: ChangeOptions<ReplyOf<P>>) {
-  const { confirmedBy = 'result', ...options }: Options & { confirmedBy?: string } = given[0] ?? {}
-  const reply = await send(path, params, options)
-  const fields: Record<string, unknown> = Object(reply)
-  if (confirmedBy !== 'anyReply' && reply !== true && !fields[confirmedBy]) throw new Refusal('', '', fields)
+  const { confirmedBy = 'result', storesNothing, ...options }: WriteOptions & { confirmedBy?: string } = given[0] ?? {}
+  const reply = await send(path, params, options).catch((error) => {
+    throw error instanceof Failure && !error.message && !storesNothing ? new LostReply() : error
+  })
+  if (!confirms(reply, confirmedBy)) throw new Refusal('', '', Object(reply))
   return reply as ReplyOf<P>
 }
 

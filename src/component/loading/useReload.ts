@@ -1,0 +1,47 @@
+import { nextTick, onActivated, onDeactivated, onScopeDispose, watch } from 'vue'
+import { revisionOf, type Topic } from '@/service/remote/announcements'
+
+/** When what a screen shows is loaded again. After a change whose reply was lost it always is. */
+export interface Reloading {
+  /** When one of these topics is announced. */
+  shows?: Topic[]
+  /** Whenever the user comes back to the screen. */
+  onEveryEntry?: boolean
+}
+
+/**
+ * Calls `reload` when what the calling screen shows is out of date: at once while it is shown, else at its next entry.
+ * `useLoaded` and `usePagedList` do this by themselves.
+ */
+export function useReload(reload: () => unknown, { shows = [], onEveryEntry = false }: Reloading = {}) {
+  const revision = () => revisionOf(shows)
+  let loaded: number | undefined = revision()
+  let isShown = true
+
+  /** The screen loads for a reason of its own, which covers all that has changed so far. */
+  function markFresh() {
+    loaded = revision()
+  }
+
+  async function catchUp() {
+    // The screen may be about to load by itself, or to be left.
+    await nextTick()
+    if (!isShown || loaded === revision()) return
+    markFresh()
+    await reload()
+  }
+
+  function leave() {
+    isShown = false
+    if (onEveryEntry) loaded = undefined
+  }
+
+  watch(revision, catchUp)
+  onActivated(() => {
+    isShown = true
+    return catchUp()
+  })
+  onDeactivated(leave)
+  onScopeDispose(leave)
+  return { markFresh }
+}

@@ -1,0 +1,22 @@
+import { reactive } from 'vue'
+
+/** The kinds of stored things that one screen changes while others show them. In the order of the alphabet. */
+export type Topic =
+  | 'attendance'
+  | 'charges'
+  | 'classes'
+  | 'classHours'
+  | 'courses'
+  /** Who they are, and which classes they are in. */
+  | 'students'
+
+const counts = reactive(new Map<Topic | 'anything', number>())
+
+/** Says that stored things have changed, so that the screens that show them load again; "anything" reaches them all. */
+export function announce(...topics: (Topic | 'anything')[]): void {
+  for (const topic of topics) counts.set(topic, (counts.get(topic) ?? 0) + 1)
+}
+
+/** A number that grows whenever one of the topics is announced. */
+export const revisionOf = (topics: readonly Topic[]): number =>
+  [...topics, 'anything' as const].reduce((sum, topic) => sum + (counts.get(topic) ?? 0), 0)
