@@ -19,8 +19,8 @@ const localService: PluginOption = {
   name: 'local-service',
   apply: (_, { command, mode }) => command === 'serve' && mode !== 'test',
   async configureServer(server) {
-    const { handlers, greeting } = await server.ssrLoadModule('/local-service/index.ts')
-    for (const handler of handlers()) server.middlewares.use(handler)
+    const { serveLocalService, greeting } = await server.ssrLoadModule('/local-service/index.ts')
+    server.middlewares.use(serveLocalService())
     const printUrls = server.printUrls.bind(server)
     server.printUrls = () => {
       printUrls()

@@ -1,7 +1,20 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Reply, Service } from './service'
 
-type Next = () => void
+export type Handler = (request: IncomingMessage, response: ServerResponse, next: () => void) => unknown
+
+/** The handlers one after the other. A request that is no good is answered as such, and ends nothing for the others. */
+export const inTurn =
+  ([first, ...rest]: Handler[]): Handler =>
+  async (request, response, next) => {
+    if (!first) return next()
+    try {
+      await first(request, response, () => inTurn(rest)(request, response, next))
+    } catch (error) {
+      if (!response.headersSent) response.writeHead(400, { 'content-type': 'application/json; charset=utf-8' })
+      response.end(JSON.stringify({ message: String(error) }))
+    }
+  }
 
 export async function readBody(request: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = []
@@ -21,8 +34,8 @@ export function send(request: IncomingMessage, response: ServerResponse, reply?:
 }
 
 /** Answers what goes to the service's JSON paths below the base; leaves everything else to the next handler. */
-export function serveJson(service: Service, base: string) {
-  return async (request: IncomingMessage, response: ServerResponse, next: Next) => {
+export function serveJson(service: Service, base: string): Handler {
+  return async (request, response, next) => {
     const { pathname } = new URL(request.url!, 'http://local')
     if (request.method !== 'POST' || !pathname.startsWith(`${base}/`)) return next()
     const params = JSON.parse((await readBody(request)).toString() || '{}')

@@ -1,81 +1,73 @@
-import type { IncomingMessage, ServerResponse } from 'node:http'
-import { readBody } from './http'
+import { Refused } from './context'
+import { type Handler, readBody } from './http'
 import page from './outside.html?raw'
-import { knownPaths, type Service } from './service'
+import { listenToPush } from './push'
+import type { Deed, People } from './sections'
+import type { Service } from './service'
 
-/**
- * What a push notification carries. Every page that listens at `/outside/events` gets it as one `message` event
- * whose data is this record in JSON; a page shows it if the user is its own.
- */
-export interface PushNotification {
-  userId: number
-  /** What the phone shows. */
-  text: string
-  /** The institution that it belongs to, and the state that it opens. */
-  orgId: number | ''
-  state: string
-  classhourId: number | ''
-  stuId: number | ''
-  notificationId: number | ''
-  /** 1: opened from a push notification. */
-  type: 1
+const files = import.meta.glob<{ default: People } & Record<string, Deed>>(['./outside/*.ts', '!**/*.test.ts'], {
+  eager: true,
+})
+
+const everybody = new Map<string, People>()
+const deeds = new Map<string, Deed>()
+const addresses = new Map<Deed, string>()
+for (const [file, { default: people, ...itsDeeds }] of Object.entries(files)) {
+  const group = /(\w+)\.ts$/.exec(file)![1]
+  everybody.set(group, people)
+  for (const [name, deed] of Object.entries(itsDeeds)) {
+    deeds.set(`/outside/${group}/${name}`, deed)
+    addresses.set(deed, `/outside/${group}/${name}`)
+  }
 }
 
-/** Plays the people outside the app at `/outside`: parents, payment providers, the phone network. */
-export function serveOutside(services: Record<string, Service>) {
-  const listeners = new Set<ServerResponse>()
+/** Where a deed is posted. */
+export function addressOf(deed: Deed): string {
+  const address = addresses.get(deed)
+  if (!address) throw new Error(`${deed.name} isn't exported by a file of outside/`)
+  return address
+}
 
-  const shown = ({ store, codes }: Service) => ({
-    services: Object.keys(services),
-    codes: [...codes].reverse(),
-    orders: store.orders
-      .filter(({ paidAt }) => paidAt === undefined)
-      .map(({ id, userId, amount }) => ({
-        id,
-        text: [`订单 ${id}`, store.users.get(userId)?.phone, amount && `￥${amount}`].filter(Boolean).join(' · '),
-      })),
-    users: [...store.users].map(({ id, phone }) => {
-      const teacher = store.teachers.find(({ userId }) => userId === id)
-      return { id, name: teacher ? `${teacher.name} ${phone}` : phone }
-    }),
-    orgs: [...store.orgs].map(({ id, name }) => ({ id, name })),
-    paths: knownPaths,
-  })
+/** Plays the people outside the app at `/outside`: each file of `outside/` is one group of them. */
+export function serveOutside(services: Record<string, Service>): Handler {
+  const all = Object.values(services)
 
-  const actions: Record<string, (service: Service, params: any) => void> = {
-    pay({ store, now }, { id }) {
-      const order = store.orders.get(id)
-      if (order) order.paidAt ??= now().getTime()
-    },
-    push(_, notification: PushNotification) {
-      for (const listener of listeners) listener.write(`data: ${JSON.stringify(notification)}\n\n`)
-    },
-    refuse: (service, { path, text }) => service.refuseNext(path, text),
-    cut: (service, { path }) => service.cutNext(path),
-  }
-
-  return async (request: IncomingMessage, response: ServerResponse, next: () => void) => {
+  return async (request, response, next) => {
     const { pathname, searchParams } = new URL(request.url!, 'http://local')
-    const [, root, name = '', ...rest] = pathname.split('/')
-    if (root !== 'outside' || rest.length > 0) return next()
+    const service = services[searchParams.get('service') ?? ''] ?? all[0]
+    const answer = (body: unknown) => {
+      const text = JSON.stringify(body, (key, value) => (key === 'deed' ? addressOf(value) : value))
+      response.writeHead(200, { 'content-type': 'application/json; charset=utf-8' }).end(text)
+    }
 
-    if (name === 'events') {
-      response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' })
-      response.write('\n')
-      listeners.add(response)
-      return response.on('close', () => listeners.delete(response))
+    switch (pathname) {
+      case '/outside':
+      case '/outside/':
+        return response.writeHead(200, { 'content-type': 'text/html; charset=utf-8' }).end(page)
+      case '/outside/events':
+        response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write('\n')
+        for (const each of all) {
+          const stop = listenToPush(each, (pushed) => response.write(`data: ${JSON.stringify(pushed)}\n\n`))
+          response.on('close', stop)
+        }
+        return
+      case '/outside/faults':
+        return answer(all.flatMap(({ faults }) => faults))
+      case '/outside/shown':
+        return answer({
+          services: Object.keys(services),
+          groups: Array.from(everybody, ([name, { title }]) => ({ name, title })),
+          sections: everybody.get(searchParams.get('group') ?? '')?.sections(service) ?? [],
+        })
     }
-    if (!name) {
-      response.writeHead(200, { 'content-type': 'text/html; charset=utf-8' })
-      return response.end(page)
+
+    const deed = deeds.get(pathname)
+    if (!deed || request.method !== 'POST') return next()
+    try {
+      answer({ result: await deed(service, JSON.parse((await readBody(request)).toString())) })
+    } catch (error) {
+      if (!(error instanceof Refused)) throw error
+      answer({ refusal: error.message })
     }
-    const service = services[searchParams.get('service') ?? ''] ?? Object.values(services)[0]
-    if (request.method === 'POST' && Object.hasOwn(actions, name)) {
-      actions[name](service, JSON.parse((await readBody(request)).toString()))
-    } else if (name !== 'shown') {
-      return next()
-    }
-    response.writeHead(200, { 'content-type': 'application/json; charset=utf-8' })
-    response.end(JSON.stringify(shown(service)))
   }
 }
