@@ -45,3 +45,10 @@ export const dateTime = v.pipe(
   v.minValue(new Date(1900, 0)),
   v.maxValue(new Date(2200, 0)),
 )
+
+const age = v.pipe(v.union([count, v.pipe(text, v.regex(/^\d\d?$/), v.transform(Number))]), v.maxValue(99))
+/** Youngest and oldest, in years; each may come as a text. */
+export const ageRange = v.pipe(
+  v.strictTuple([age, age]),
+  v.check(([youngest, oldest]) => youngest <= oldest),
+)

@@ -5,7 +5,21 @@ import type * as v from 'valibot'
 // One line for each file, in the order of the alphabet.
 // biome-ignore format: a list that is easy to add to
 type All =
+  & typeof import('./adjustClassHour').default
+  & typeof import('./classes').default
+  & typeof import('./classhour').default
+  & typeof import('./classhourteacher').default
   & typeof import('./classroom').default
+  & typeof import('./classstudent').default
+  & typeof import('./course').default
+  & typeof import('./enroll/classChoices').default
+  & typeof import('./enrollaudition').default
+  & typeof import('./jiaowu/attendance').default
+  & typeof import('./jiaowu/classes').default
+  & typeof import('./jiaowu/courses').default
+  & typeof import('./jiaowu/statistics').default
+  & typeof import('./jigou').default
+  & typeof import('./pricestandard').default
 
 export interface Paths extends All {}
 

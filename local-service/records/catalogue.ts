@@ -1,3 +1,4 @@
+import type { MediaItem } from '@/records/mediaItem'
 import type { Id } from './id'
 
 export interface Room {
@@ -8,9 +9,35 @@ export interface Room {
   detailInfo: string
 }
 
-export interface PricePack {
+interface Pack {
   id: Id
-  [field: string]: unknown
+  name: string
+  /** "无期限", or a number with "年", "月" or "日". */
+  validTime: string
+  /** Yuan. */
+  price: string
+  remarks: string
+}
+
+/** One way of buying a course. */
+export interface PricePack extends Pack {
+  /** Class hours bought and given; both are 0 where only time is bought. */
+  buyNum: number
+  giveNum: number
+  originalPrice: string
+  /** "不限次数", "不可请假", or "1" to "30". */
+  leaveNum: string
+  stuPayLimit: '不限' | '限新生' | '限老生'
+  hasMaterialCost: boolean
+  /** Parents are shown it. */
+  hasSee: boolean
+}
+
+/** A number of trial lessons at one price. */
+export interface TryCoursePack extends Pack {
+  classhourNum: number
+  /** The standards that a combined pack applies to, each with its class hours: "不限", or "1" to "99". */
+  combo?: { id: Id; name: string; unitPrice: string | number; classhourNum: string }[]
 }
 
 export interface PriceStandard {
@@ -20,7 +47,7 @@ export interface PriceStandard {
   isEnable: boolean
   singleTryCoursePrice: string
   unitPriceStandard: string
-  tryCoursePack: PricePack[]
+  tryCoursePack: TryCoursePack[]
   pricePack: PricePack[]
   remarks: string
 }
@@ -42,7 +69,7 @@ export interface Course {
   courseExtendNum: string
   absenceNum: string
   isCollectMakeup: boolean
-  imgs: unknown[]
+  imgs: MediaItem[]
   courseInfo: string
   /** The course is open. */
   isCourse: boolean

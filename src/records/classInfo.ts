@@ -15,8 +15,29 @@ export interface MakeupTime {
   endTime: string
 }
 
+/** The values of a class that depend on each other. The service fits the others to the one that is changed. */
+export interface ClassPlan {
+  courseTimes: ClassTimeSlot[]
+  courseTotalNum: number
+  /** yyyy/MM/dd */
+  startDate: string
+  endDate: string
+}
+
+/** The days between which a class's start and end can be changed; empty without a limit. */
+export interface DateLimits {
+  limitStartDate: string
+  limitStartMaxDate: string
+  limitEndDate: string
+}
+
+export interface VenueCheck {
+  /** Where another class has the venue at the time: the venue's name and that class's, joined by "|". */
+  checkResult?: string
+}
+
 /** What a class is created from. */
-export interface NewClass {
+export interface NewClass extends ClassPlan {
   orgId: Id
   courseId: Id
   name: string
@@ -28,11 +49,6 @@ export interface NewClass {
   pkTeachName: string
   bxTeachId: Id[] | null
   bxTeachName: string[]
-  courseTimes: ClassTimeSlot[]
-  courseTotalNum: number | ''
-  /** yyyy/MM/dd */
-  startDate: string
-  endDate: string
   classType: ClassType
   /** Class hours that each lesson takes from a student's charge. */
   courseMinusNum: number
@@ -41,7 +57,7 @@ export interface NewClass {
 }
 
 /** A class as the service returns it. */
-export interface ClassInfo extends Omit<NewClass, 'stuIds'> {
+export interface ClassInfo extends Omit<NewClass, 'stuIds'>, DateLimits {
   id: Id
   courseName: string
   courseType: string
@@ -55,9 +71,6 @@ export interface ClassInfo extends Omit<NewClass, 'stuIds'> {
   isOpen: boolean
   isOver: boolean
   isDelete: boolean
-  limitStartDate: string
-  limitStartMaxDate: string
-  limitEndDate: string
   /** The roster as parallel lists. */
   stuIds: Id[]
   enrollIds: Id[]

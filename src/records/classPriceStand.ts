@@ -82,4 +82,18 @@ export interface PriceStandardRow {
   tryPacks: string[]
   pricePacks: string[]
   courses: string[]
+  /** Only older records have these. */
+  auditionPrice?: number
+  coursePrice?: number
+  preferencePolicy?: string
+  times?: number
+}
+
+/** A fee outside the courses, in the list of fee standards. */
+export interface OtherPriceRow {
+  id: Id
+  name: string
+  price: string | number
+  /** What the price is for, shown after "元/". */
+  type: string
 }

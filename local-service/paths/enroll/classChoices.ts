@@ -1,12 +1,12 @@
-import { type Action, Refused } from '../context'
-import type { Enrollment } from '../records'
-import { chargeChoice } from '../rows/charges'
-import { ageOn } from '../rules/birthdays'
-import { isPlaceOn, placesIn } from '../rules/classStudents'
-import { dayOf } from '../rules/days'
-import { balanceOf, isExpired } from '../rules/ledger'
-import { byLetter } from '../rules/letters'
-import type { Store } from '../store'
+import { type Actions, Refused } from '../../context'
+import type { Enrollment } from '../../records'
+import { chargeChoice } from '../../rows/charges'
+import { ageOn } from '../../rules/birthdays'
+import { isPlaceOn, placesIn } from '../../rules/classStudents'
+import { dayOf } from '../../rules/days'
+import { balanceOf, isExpired } from '../../rules/ledger'
+import { byLetter } from '../../rules/letters'
+import type { Store } from '../../store'
 
 const byName = new Intl.Collator('zh-CN')
 
@@ -30,7 +30,8 @@ export default {
   getStudentList({ orgId, classId }, { store, memberOf, now }) {
     const { orgId: own } = memberOf(orgId)
     const today = dayOf(now)
-    const present = new Set(placesIn(store, Number(classId), today).map(({ enrollId }) => enrollId))
+    const places = classId === null ? [] : placesIn(store, classId, today)
+    const present = new Set(places.map(({ enrollId }) => enrollId))
     const rows = store.enrollments
       .where('orgId', own)
       .filter(({ state }) => state === '在读')
@@ -47,7 +48,7 @@ export default {
     if (course?.orgId !== own) throw new Refused('该课程已被删除')
     const today = dayOf(now)
     const charges = store.charges
-      .where('enrollId', Number(enrollId))
+      .where('enrollId', enrollId)
       .filter((charge) => charge.orgId === own)
       .filter(
         (charge) => charge.courseId === course.id || (!balanceOf(store, charge).isUsedUp && !isExpired(charge, today)),
@@ -55,4 +56,4 @@ export default {
       .sort((a, b) => Number(b.courseId === course.id) - Number(a.courseId === course.id))
     return { getStuChargeList: charges.map((charge) => chargeChoice(store, charge, course, today)) }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'enroll'>

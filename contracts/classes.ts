@@ -1,0 +1,6 @@
+import { writes } from './contract'
+import { id } from './fields'
+
+export default {
+  '/classes/deleteclassbyclassid': writes<unknown>()({ id }),
+}

@@ -1,0 +1,71 @@
+import * as v from 'valibot'
+import type { ClassPriceStand, OtherPriceRow, PriceStandardRow } from '@/records/classPriceStand'
+import type { Id } from '@/records/id'
+import { reads, writes } from './contract'
+import { count, flag, id, ids, money, moneyText, orEmpty, text } from './fields'
+
+const mark = v.optional(v.picklist(['新增', '修改', '删除']))
+
+/** A deleted pack is sent as its editor was left, so what is required of the others may be empty. */
+const pack = {
+  id: v.optional(id),
+  name: text,
+  validTime: v.pipe(text, v.regex(/^(无期限|[1-9]\d?[年月日])$/)),
+  price: orEmpty(moneyText),
+  remarks: text,
+  type: mark,
+  firstAdd: v.optional(flag),
+}
+
+const pricePack = v.strictObject({
+  ...pack,
+  buyNum: orEmpty(count),
+  giveNum: orEmpty(count),
+  originalPrice: orEmpty(moneyText),
+  /** "0" is an older form of "不可请假". */
+  leaveNum: v.pipe(text, v.regex(/^(不限次数|不可请假|[12]?\d|30)$/)),
+  stuPayLimit: v.picklist(['不限', '限新生', '限老生']),
+  hasMaterialCost: flag,
+  hasSee: flag,
+})
+
+const comboEntry = v.strictObject({
+  id,
+  comboId: v.optional(id),
+  name: text,
+  unitPrice: v.union([money, moneyText]),
+  classhourNum: v.pipe(text, v.regex(/^(不限|[1-9]\d?)$/)),
+  type: mark,
+  noDel: v.optional(flag),
+})
+
+const tryCoursePack = v.strictObject({
+  ...pack,
+  classhourNum: orEmpty(count),
+  combo: v.optional(v.array(comboEntry)),
+  delCombo: v.optional(ids),
+  isHide: v.optional(flag),
+})
+
+const standard = {
+  orgId: id,
+  name: text,
+  isEnable: flag,
+  singleTryCoursePrice: moneyText,
+  unitPriceStandard: moneyText,
+  tryCoursePack: v.array(tryCoursePack),
+  pricePack: v.array(pricePack),
+  remarks: text,
+}
+
+export default {
+  '/pricestandard/getbyorg': reads<{ classPriceStand: PriceStandardRow[]; otherPrice: OtherPriceRow[] }>()({
+    orgId: id,
+  }),
+  '/pricestandard/getPricestandard': reads<ClassPriceStand>()({ priceStandardId: id }),
+  '/pricestandard/addPricestandard': writes<{ id: Id }>()(standard),
+  /** The record goes back whole, as it was read. */
+  '/pricestandard/setPricestandard': writes<unknown>()({ id, isOpenCourse: v.optional(flag), ...standard }),
+  '/pricestandard/deleteStand': writes<unknown>()({ idList: ids, type: v.picklist(['课程收费标准', '其他收费标准']) }),
+  '/pricestandard/copyPricePack': writes<unknown>()({ pricePackId: id, pricestandardIds: ids }),
+}
