@@ -5,6 +5,7 @@ import type * as v from 'valibot'
 // One line for each file, in the order of the alphabet.
 // biome-ignore format: a list that is easy to add to
 type All =
+  & typeof import('./address').default
   & typeof import('./adjustClassHour').default
   & typeof import('./classes').default
   & typeof import('./classhour').default
@@ -14,12 +15,27 @@ type All =
   & typeof import('./course').default
   & typeof import('./enroll/classChoices').default
   & typeof import('./enrollaudition').default
+  & typeof import('./file').default
+  & typeof import('./fileUpload').default
+  & typeof import('./grant').default
+  & typeof import('./headquarters').default
   & typeof import('./jiaowu/attendance').default
   & typeof import('./jiaowu/classes').default
   & typeof import('./jiaowu/courses').default
   & typeof import('./jiaowu/statistics').default
   & typeof import('./jigou').default
+  & typeof import('./leagueAdvertisement').default
+  & typeof import('./my').default
+  & typeof import('./orders').default
+  & typeof import('./organization').default
+  & typeof import('./orgteacher').default
+  & typeof import('./payment').default
   & typeof import('./pricestandard').default
+  & typeof import('./storageOrg').default
+  & typeof import('./subject').default
+  & typeof import('./teacher').default
+  & typeof import('./user').default
+  & typeof import('./vercode').default
 
 export interface Paths extends All {}
 

@@ -45,6 +45,11 @@ export class Context {
     return this.store.teachers.find((teacher) => teacher.userId === id)
   }
 
+  /** Refuses a request that is made in another user's name. */
+  requireSelf = (userId: number): void => {
+    if (userId !== this.user.id) throw new Refused('不能代替其他用户操作')
+  }
+
   /** The caller's place in an institution; those who have none there are refused. */
   memberOf = (orgId: unknown): OrgTeacher => {
     const member = placesOf(this.store, this.teacher).find((place) => place.orgId === Number(orgId))

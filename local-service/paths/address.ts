@@ -1,36 +1,22 @@
-import { type Action, Refused } from '../context'
-import type { Address } from '../records'
-import type { Store } from '../store'
+import type { ReceivedOf } from '#contracts/index'
+import { type Actions, Refused } from '../context'
+import { addressFor } from '../rules/addresses'
 
-const text = (value: unknown) => String(value ?? '')
-
-const read = (params: Record<string, unknown>): Omit<Address, 'id'> => ({
-  province: text(params.province),
-  city: text(params.city),
-  area: text(params.area),
-  districtId: text(params.districtId),
-  lifeareaId: text(params.lifeareaId),
-  lifeareaName: text(params.lifeareaName),
-  lifeareaInfo: text(params.lifeareaInfo),
-  streetInfo: text(params.streetInfo),
-})
-
-function find({ addresses }: Store, id: unknown): Address {
-  const address = addresses.get(id)
-  if (!address) throw new Refused('该地址不存在')
-  return address
+function entered(sent: Omit<ReceivedOf<'/address/updatedetail'>, 'id'>) {
+  const { province, city, area, districtId, lifeareaId, lifeareaName, lifeareaInfo, streetInfo } = sent
+  if (!lifeareaName.trim()) throw new Refused('请填写详细地址')
+  return { province, city, area, districtId, lifeareaId, lifeareaName, lifeareaInfo, streetInfo }
 }
 
 export default {
-  getdetail({ id }, { store, user: _signedIn }) {
-    return { addressDetail: { ...find(store, id), coordinateX: '', coordinateY: '' } }
+  getdetail({ id }, context) {
+    const { userId: _, ...address } = addressFor('reading', context, id)
+    return { addressDetail: { ...address, coordinateX: '', coordinateY: '' } }
   },
 
-  createdetail(params, { store, user: _signedIn }) {
-    return { addressId: store.addresses.add(read(params)).id }
-  },
+  createdetail: (sent, { store, user }) => ({
+    addressId: store.addresses.add({ ...entered(sent), userId: user.id }).id,
+  }),
 
-  updatedetail(params, { store, user: _signedIn }) {
-    return { id: Object.assign(find(store, params.id), read(params)).id }
-  },
-} satisfies Record<string, Action>
+  updatedetail: (sent, context) => ({ id: Object.assign(addressFor('changing', context, sent.id), entered(sent)).id }),
+} satisfies Actions<'address'>

@@ -1,4 +1,4 @@
-import type { Action } from '../context'
+import type { Actions } from '../context'
 import { objectStorage } from '../objects'
 
 export default {
@@ -7,11 +7,11 @@ export default {
     for (const { mediaId, id = mediaId } of medias) {
       for (const table of [store.medias, store.reservedMedias]) {
         const media = table.get(id)
-        if (media?.orgId !== Number(orgId)) continue
+        if (media?.orgId !== orgId) continue
         table.remove(id)
         objectStorage.remove(media.key)
       }
     }
     return true
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'file'>

@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import { heldTags } from '../rules/rights'
 
 export default {
@@ -12,4 +12,4 @@ export default {
       isKaoJiAdmin: asked.isKaoJiAdmin,
     }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'grant'>

@@ -1,8 +1,8 @@
-import type { Action } from '../context'
+import type { Actions } from '../context'
 
 export default {
   advertisement({ orgId }, { store, memberOf }) {
     memberOf(orgId)
     return { imgList: store.orgs.get(orgId)?.advertisement ?? [] }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'leagueAdvertisement'>

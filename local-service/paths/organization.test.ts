@@ -17,6 +17,6 @@ test('classes and teachers are found by a part of their name', async () => {
     return teacherAndClassNameList.map(({ name }: { name: string }) => name)
   }
   expect(await find({ type: 1, partName: '美术' })).toEqual(['周六美术', '周日美术'])
-  expect(await find({ type: 1, partName: '', num: '2', page: '2' })).toEqual(['街舞'])
+  expect(await find({ type: 1, partName: '' })).toHaveLength(3)
   expect(await find({ type: 2, partName: '静怡' })).toEqual(['林静怡'])
 })

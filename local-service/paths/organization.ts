@@ -1,7 +1,8 @@
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import { addressText, ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
 import { joinWithAllRights, placesOf } from '../rules/members'
+import { isManager } from '../rules/rights'
 import { teachersOf } from '../rules/teachers'
 
 /** Categories of messages in the order in which they are listed. */
@@ -25,17 +26,20 @@ const generalCodes = ['00000000', '46139852']
 
 export default {
   /** Whoever creates an institution heads it, and is a member at once if there is a teacher record already. */
-  create({ name, logoLink, addressId, number, invitationCode }, { store, user, teacher }) {
+  create({ name, logoLink, addressId, number, invitationCode }, context) {
+    const { store, user, teacher } = context
     const isInvited =
       generalCodes.includes(invitationCode) || store.orgs.find(({ inviteCode }) => inviteCode === invitationCode)
     if (!isInvited) throw new Refused('邀请码不正确，请核对后重新输入')
-    if (!name) throw new Refused('请输入机构名称')
+    if (!name.trim() || name.length > 20) throw new Refused('机构名称应为1~20字')
+    if (!logoLink) throw new Refused('请选择机构logo')
+    const ownAddressId = ownAddress(context, addressId)
     const id = store.newId()
     store.orgs.add({
       id,
       name,
       logoLink,
-      addressId: ownAddress(store, addressId),
+      addressId: ownAddressId,
       number,
       inviteCode: String(88_000_000 + id),
       headMasterId: user.id,
@@ -50,20 +54,20 @@ export default {
     return { id }
   },
 
-  /** Classes (type 1) or teachers (type 2) with a part of their name. */
-  getorgteacherandclassnamebyorgidandpartname({ orgId, partName = '', type, page, num }, { store, memberOf }) {
-    const { orgId: own } = memberOf(orgId)
+  getorgteacherandclassnamebyorgidandpartname({ orgId, partName, type }, { store, memberOf }) {
+    memberOf(orgId)
     const found: { id: number; name: string }[] =
-      Number(type) === 1
-        ? store.classes.where('orgId', own).filter(({ name }) => name.includes(partName))
-        : teachersOf(store, { orgId: own, status: '在职老师', text: partName })
-    const rows = found.slice((page - 1) * num, page * num)
-    return { teacherAndClassNameList: rows.map(({ id, name }) => ({ id, name })) }
+      type === 1
+        ? store.classes.where('orgId', orgId).filter(({ name }) => name.includes(partName))
+        : teachersOf(store, { orgId, status: '在职老师', text: partName })
+    return { teacherAndClassNameList: found.map(({ id, name }) => ({ id, name })) }
   },
 
   /** The institutions where the caller works. */
-  getorginfolistbyuserid(_, { store, user, teacher }) {
-    const orgInfoList = placesOf(store, teacher).map(({ orgId }) => {
+  getorginfolistbyuserid({ userId }, { store, user, teacher, requireSelf }) {
+    requireSelf(userId)
+    const orgInfoList = placesOf(store, teacher).map((place) => {
+      const { orgId } = place
       const { name, logoLink, inviteCode, addressId } = store.orgs.get(orgId)!
       const address = store.addresses.get(addressId)
       return {
@@ -74,6 +78,7 @@ export default {
         isSelected: orgId === user.currentOrgId,
         province: address?.province ?? '',
         orgAddressName: addressText(address),
+        isGuanLi: isManager(place),
       }
     })
     return { orgInfoList }
@@ -90,4 +95,4 @@ export default {
       orgIsNewNotices: false,
     }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'organization'>

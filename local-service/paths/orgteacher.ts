@@ -1,5 +1,5 @@
 import type { OrgTeacherRow } from '@/records/orgTeacher'
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import type { OrgTeacher } from '../records'
 import { byLetter } from '../rules/letters'
 import { joinWithAllRights } from '../rules/members'
@@ -12,16 +12,24 @@ export default {
   /** Whoever registered an institution joins it as its headmaster. */
   orgaddteacherbyorgidandteacherid({ orgId, teacherId }, { store, user, teacher }) {
     const org = store.orgs.get(orgId)
-    if (org?.headMasterId !== user.id || teacher?.id !== Number(teacherId)) {
+    if (org?.headMasterId !== user.id || teacher?.id !== teacherId) {
       throw new Refused('只有机构的创建者可以直接加入')
     }
     return { id: joinWithAllRights(store, org.id, teacher).id }
   },
 
-  getteacherbyorgidandteachername({ orgId, name, roleType, openTag }, { store, memberOf }) {
+  getteacherbyorgidandteachername({ orgId, name, orderBy, courseId, roleType, openTag }, { store, memberOf }) {
     const { orgId: own } = memberOf(orgId)
     const status = openTag === '在职老师' || openTag === '离职老师' ? openTag : undefined
-    const teacherInfoList = teachersOf(store, { orgId: own, kind: roleType, status, text: name }).map(
+    const ofCourse = courseId
+      ? store.classes.where('courseId', courseId).map(({ mainTeachId }) => mainTeachId)
+      : undefined
+    const found = teachersOf(store, { orgId: own, kind: roleType, status, text: name }).filter(
+      ({ id }) => ofCourse?.includes(id) ?? true,
+    )
+    if (orderBy?.startsWith('昵称')) found.sort((a, b) => a.aliasname.localeCompare(b.aliasname, 'zh-CN'))
+    if (orderBy?.endsWith('倒序')) found.reverse()
+    const teacherInfoList = found.map(
       (teacher): OrgTeacherRow => ({
         orgTeacherId: teacher.id,
         name: teacher.name,
@@ -33,11 +41,10 @@ export default {
     return { teacherInfoList, ...keyPosts(store, own) }
   },
 
-  /** Under the letters of their names; what is called the teacher's id here is the one in the institution. */
   orgteacherforselect({ orgId, type, name, teacherIdList, deleteTeacherIdList }, { store, memberOf }) {
     const { orgId: own } = memberOf(orgId)
-    const ticked = new Set((teacherIdList ?? []).map(Number))
-    const excluded = new Set((deleteTeacherIdList ?? []).map(Number))
+    const ticked = new Set(teacherIdList)
+    const excluded = new Set(deleteTeacherIdList)
     const status = type === '所有老师' ? undefined : '在职老师'
     const rows = teachersOf(store, { orgId: own, kind: type, status, text: name })
       .filter(({ id }) => !excluded.has(id))
@@ -53,4 +60,4 @@ export default {
     const teacherForSelectList = groups.map(([tag, teacherBriefInfoList]) => ({ tag, teacherBriefInfoList }))
     return { teacherForSelectList, ...keyPosts(store, own) }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'orgteacher'>

@@ -1,4 +1,4 @@
-import type { Action } from '../context'
+import type { Actions } from '../context'
 import { objectStorage } from '../objects'
 
 const freeSpace = 2 * 1024 ** 3
@@ -6,8 +6,8 @@ const freeSpace = 2 * 1024 ** 3
 export default {
   isUpload({ orgId }, { store, memberOf }) {
     memberOf(orgId)
-    const stored = store.medias.filter((media) => media.orgId === Number(orgId))
+    const stored = store.medias.filter((media) => media.orgId === orgId)
     const used = stored.reduce((sum, { key }) => sum + (objectStorage.objects.get(key)?.body.length ?? 0), 0)
     return { result: used < (store.orgs.get(orgId)!.storageSpace ?? freeSpace) }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'storageOrg'>

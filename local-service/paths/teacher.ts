@@ -1,24 +1,28 @@
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import { addressText, ownAddress } from '../rules/addresses'
 import { placesOf } from '../rules/members'
 
 export default {
   /** A user has one teacher record: sent again, it replaces what was entered before. */
-  create({ name, sex, portraitLink, addressId }, { store, user, teacher }) {
-    if (!name) throw new Refused('请输入姓名')
+  create({ userId, name, sex, portraitLink, addressId }, context) {
+    const { store, teacher } = context
+    context.requireSelf(userId)
+    if (!name.trim()) throw new Refused('请输入姓名')
+    if (!portraitLink) throw new Refused('请选择头像')
     const entered = {
       name,
       aliasname: name,
       sex,
       portraitLink,
-      addressId: addressId ? ownAddress(store, addressId) : undefined,
+      addressId: addressId === undefined ? undefined : ownAddress(context, addressId),
     }
-    return { teacher: teacher ? Object.assign(teacher, entered) : store.teachers.add({ ...entered, userId: user.id }) }
+    return { teacher: teacher ? Object.assign(teacher, entered) : store.teachers.add({ ...entered, userId }) }
   },
 
-  getteacherbasicinfobyuseridandorgid({ orgId }, { store, user, teacher }) {
+  getteacherbasicinfobyuseridandorgid({ userId, orgId }, { store, user, teacher, requireSelf }) {
+    requireSelf(userId)
     if (!teacher) throw new Refused('您还没有老师资料')
-    const place = placesOf(store, teacher).find((each) => each.orgId === Number(orgId))
+    const place = placesOf(store, teacher).find((each) => each.orgId === orgId)
     const person = {
       teacherName: teacher.name,
       teacherAliasname: teacher.aliasname,
@@ -54,4 +58,4 @@ export default {
       },
     }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'teacher'>

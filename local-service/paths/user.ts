@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import type { User } from '../records'
 import { requirePhone, takeCode } from '../rules/codes'
 import { joinWithAllRights, placesOf } from '../rules/members'
@@ -7,11 +7,11 @@ import type { Service } from '../service'
 const newUser = (phone: string, pwd = '') => ({ phone, pwd, mail: '', posterText: '', isIosAuditAccount: false })
 
 /** Signs the user in, to the given institution or the last one. */
-function signIn(service: Service, user: User, orgId: unknown = user.currentOrgId) {
+function signIn(service: Service, user: User, orgId = user.currentOrgId) {
   const { store } = service
   const teacher = store.teachers.find((each) => each.userId === user.id)
   const places = placesOf(store, teacher)
-  const place = places.find((each) => each.orgId === Number(orgId)) ?? places[0]
+  const place = places.find((each) => each.orgId === orgId) ?? places[0]
   if (place) user.currentOrgId = place.orgId
   const headedOrg = store.orgs.find((org) => org.headMasterId === user.id)
   return {
@@ -72,9 +72,12 @@ export default {
     return signIn(service, user)
   },
 
-  autoLogin: ({ phone }, { store }) => store.users.find((user) => user.phone === String(phone)) !== undefined,
+  autoLogin: ({ phone }, { store }) => store.users.find((user) => user.phone === phone) !== undefined,
 
   checkVersion: () => ({ mustUpdate: false, hasUpdate: false }),
 
-  logout: () => true,
-} satisfies Record<string, Action>
+  logout(_, { service, ticket }) {
+    service.tickets.delete(ticket)
+    return true
+  },
+} satisfies Actions<'user'>

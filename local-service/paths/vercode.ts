@@ -1,5 +1,5 @@
 import { createHash, randomInt } from 'node:crypto'
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import { requirePhone } from '../rules/codes'
 
 const hex = (algorithm: 'md5' | 'sha256', text: string) => createHash(algorithm).update(text).digest('hex')
@@ -19,4 +19,4 @@ export default {
     service.codes.set(phone, String(randomInt(1_000_000)).padStart(6, '0'))
     return { verCode: { createTime: now.getTime() } }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'vercode'>

@@ -19,11 +19,13 @@ export interface Address {
   province: string
   city: string
   area: string
-  districtId: string
-  lifeareaId: string
+  districtId: Id | null
+  lifeareaId: Id | null
   lifeareaName: string
   lifeareaInfo: string
   streetInfo: string
+  /** The user who entered it. */
+  userId?: Id
 }
 
 export interface Org {

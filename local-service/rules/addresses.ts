@@ -1,13 +1,36 @@
-import { Refused } from '../context'
+import { type Context, Refused } from '../context'
 import type { Address, Id } from '../records'
-import type { Store } from '../store'
+import { placesOf } from './members'
+import { isManager } from './rights'
 
 export const addressText = (address?: Address) => (address ? address.lifeareaName + address.lifeareaInfo : '')
 
-/** The address for a new record: a copy of one that belongs to another already, so that each changes by itself. */
-export function ownAddress(store: Store, id: unknown): Id {
+/**
+ * An address is read by those who work where it belongs. That of an institution or a teacher is changed by its owner
+ * and their managers; any other belongs to whoever entered it, and to their colleagues.
+ */
+export function addressFor(purpose: 'reading' | 'changing', { store, user, teacher }: Context, id: Id): Address {
   const address = store.addresses.get(id)
   if (!address) throw new Refused('该地址不存在')
-  const isTaken = [...store.orgs, ...store.teachers].some(({ addressId }) => addressId === address.id)
-  return isTaken ? store.addresses.add({ ...address, id: undefined }).id : address.id
+  const org = store.orgs.find(({ addressId }) => addressId === id)
+  const resident = store.teachers.find(({ addressId }) => addressId === id)
+  const ownerId = org?.headMasterId ?? resident?.userId ?? address.userId
+  if (ownerId === user.id) return address
+
+  const owner = store.teachers.find(({ userId }) => userId === ownerId)
+  const orgIds = org ? [org.id] : placesOf(store, owner).map(({ orgId }) => orgId)
+  const places = placesOf(store, teacher).filter(({ orgId }) => orgIds.includes(orgId))
+  const isAllowed = purpose === 'changing' && (org || resident) ? places.some(isManager) : places.length > 0
+  if (!isAllowed) throw new Refused('您尚无此权限，请联系机构管理老师!')
+  return address
+}
+
+/** The address for a new record: a copy of one that belongs to another already, so that each changes by itself. */
+export function ownAddress(context: Context, id: Id): Id {
+  const { store, user } = context
+  const address = addressFor('reading', context, id)
+  const isTaken = [...store.orgs, ...store.teachers].some(({ addressId }) => addressId === id)
+  return isTaken || address.userId !== user.id
+    ? store.addresses.add({ ...address, id: undefined, userId: user.id }).id
+    : id
 }

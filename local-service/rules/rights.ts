@@ -12,3 +12,7 @@ export const heldTags = ({ tags }: OrgTeacher): string[] => [
   ...tags,
   ...Object.keys(areas).filter((area) => areas[area].some((tag) => tags.includes(tag))),
 ]
+
+export const managerTags = ['boss_tag', 'ceo_tag', 'guanli_tag']
+
+export const isManager = ({ tags }: OrgTeacher) => managerTags.some((tag) => tags.includes(tag))

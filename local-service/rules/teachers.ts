@@ -1,20 +1,19 @@
 import type { KeyPosts } from '@/records/orgTeacher'
 import type { OrgTeacher } from '../records'
 import type { Store } from '../store'
-import { heldTags } from './rights'
+import { heldTags, managerTags } from './rights'
 
-const administration = ['boss_tag', 'ceo_tag', 'guanli_tag']
 const academicAffairs = ['jiaowu_tag']
 const teaching = ['jiaoxue_tag']
 const enrolment = ['zhaosheng_tag']
 
 /** What the lists of teachers are filtered by; one of the tags is enough. */
 const tagsOf: Record<string, string[]> = {
-  管理权限: administration,
+  管理权限: managerTags,
   教务权限: academicAffairs,
   教学权限: teaching,
   招生权限: enrolment,
-  管理老师: administration,
+  管理老师: managerTags,
   '教务老师-不限': academicAffairs,
   '教务老师-所有班级': ['jiaowu_all_tag'],
   '教务老师-任课班级': ['jiaowu_self_tag'],

@@ -19,6 +19,14 @@ export const settings = {
   appFiles: given.VITE_APP_FILES ?? '/storage/app/',
   staticPictures: given.VITE_STATIC_PICTURES ?? '/storage/static/',
   publicFiles: given.VITE_PUBLIC_FILES ?? '/storage/public/',
+  /** What a new institution and a new teacher start with; the service stores these addresses. */
+  defaultLogo: given.VITE_DEFAULT_LOGO ?? '/storage/app/logo/org.png',
+  femalePortrait: given.VITE_FEMALE_PORTRAIT ?? '/storage/app/headIco/teacher/female.png',
+  malePortrait: given.VITE_MALE_PORTRAIT ?? '/storage/app/headIco/teacher/male.png',
+  /** The first slide that a new teacher sees. */
+  welcomePicture: given.VITE_WELCOME_PICTURE ?? '/storage/app/advertisement/1.png',
+  /** A text file that says "true" while guests may try the app. */
+  guestSwitch: given.VITE_GUEST_SWITCH ?? '/storage/app/tiYanServer.txt',
   /** Replaces the storage provider's own host name, for a storage that stands elsewhere. */
   objectStorageDomain: given.VITE_OBJECT_STORAGE_DOMAIN ?? '',
   objectStorageAppId: given.VITE_OBJECT_STORAGE_APP_ID ?? '1250000000',

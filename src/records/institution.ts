@@ -9,4 +9,8 @@ export interface Institution {
   code: string
   /** The current one. */
   isSelected: boolean
+  province: string
+  orgAddressName: string
+  /** The user may change its address. */
+  isGuanLi: boolean
 }

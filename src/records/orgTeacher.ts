@@ -17,3 +17,18 @@ export interface KeyPosts {
   zhaoShengZhuanHuaZhuGuanId: Id
   genZhongHuiFangZhuGuanId: Id
 }
+
+/** The teachers under one letter; what is called the teacher's id here is the one in the institution. */
+export interface TeacherGroup {
+  tag: string
+  /** Its rows are hidden. */
+  fold?: boolean
+  teacherBriefInfoList: {
+    teacherId: Id
+    name: string
+    aliasName: string
+    phone: string
+    portraitLink: string
+    hasChecked: boolean
+  }[]
+}

@@ -5,10 +5,10 @@ import { Refusal, req } from '@/service/remote/requests'
 const seconds = 60
 const idle = '获取验证码'
 
-/** Sends a request about a phone number; one that the service doesn't take for a phone number is told as such. */
-export async function reqAboutPhone<Reply>(path: string, params: { phone: string }, options?: { quiet: boolean }) {
+/** Awaits a request about a phone number; one that the service doesn't take for a phone number is told as such. */
+export async function aboutPhone<Reply>(request: Promise<Reply>) {
   try {
-    return await req<Reply>(path, params, options)
+    return await request
   } catch (error) {
     if (!(error instanceof Refusal) || error.code !== 'PHONE_ERROR') throw error
     throw new Refusal('请输入正确的手机号码！', error.code, error.reply)
@@ -35,10 +35,7 @@ export function useVerCode(user: Form, again = '秒后重新获取') {
   onScopeDispose(() => clearInterval(timer))
 
   async function getVerCode() {
-    const reply = await reqAboutPhone<{ verCode?: Pick<Form, 'createTime'> }>(
-      '/vercode/request',
-      signed(user.cellPhone),
-    )
+    const reply = await aboutPhone(req('/vercode/request', signed(user.cellPhone)))
     user.createTime = reply.verCode?.createTime
     btn.disabled = true
     // The phone halts timers while the user looks up the message, so the clock counts.

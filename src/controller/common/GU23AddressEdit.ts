@@ -7,24 +7,12 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseRegion } from '@/component/sheets/chooseRegion'
 import { editText } from '@/component/sheets/editText'
 import { currentPosition, type Position } from '@/plugins/position'
+import type { AddressDetail } from '@/records/address'
 import type { Id } from '@/records/id'
 import { mapdata } from '@/service/handOver/bags'
 import { answer } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
-import { req, reqGet } from '@/service/remote/requests'
-
-interface AddressDetail {
-  province: string
-  city: string
-  area: string
-  districtId: Id | null
-  lifeareaId: Id | null
-  /** Community, street and number. */
-  lifeareaName: string
-  /** Building and unit. */
-  lifeareaInfo: string
-  streetInfo: string
-}
+import { change, req, reqGet } from '@/service/remote/requests'
 
 interface Geocoding {
   result?: { address_component: { province: string; city: string; district: string; street_number: string } }
@@ -76,15 +64,18 @@ export function GU23AddressEditCtrl() {
     value: isReady,
     hasFailed,
     load,
-  } = useLoaded(async () => {
-    await (isStored ? readStored() : locate())
-    return true
-  })
+  } = useLoaded(
+    async () => {
+      await (isStored ? readStored() : locate())
+      return true
+    },
+    { fillsForm: true },
+  )
 
   async function readStored() {
-    const { addressDetail } = await req<{ addressDetail: AddressDetail }>('/address/getdetail', { id: addressId })
+    const { addressDetail } = await req('/address/getdetail', { id: addressId! })
     for (const field of Object.keys(address) as (keyof AddressDetail)[]) {
-      Object.assign(address, { [field]: addressDetail[field] ?? '' })
+      Object.assign(address, { [field]: addressDetail[field] || (field.endsWith('Id') ? null : '') })
     }
   }
 
@@ -113,13 +104,13 @@ export function GU23AddressEditCtrl() {
     address.lifeareaName = text
   }
 
-  async function store(): Promise<number> {
-    const fields = { ...address, realnessTag: true, coordinateX: '', coordinateY: '' }
+  async function store(): Promise<Id> {
+    const fields = { ...address, realnessTag: true, coordinateX: '', coordinateY: '' } as const
     if (!isStored || isForeign) {
-      const id = isStored ? null : (addressId ?? null)
-      return (await req<{ addressId: number }>('/address/createdetail', { ...fields, id })).addressId
+      const id = Number(addressId) === -1 ? -1 : null
+      return (await change('/address/createdetail', { ...fields, id }, { confirmedBy: 'addressId' })).addressId
     }
-    const { id } = await req<{ id: number }>('/address/updatedetail', { ...fields, id: addressId })
+    const { id } = await change('/address/updatedetail', { ...fields, id: addressId! }, { confirmedBy: 'id' })
     const { province, city, area, lifeareaName, lifeareaInfo } = address
     data.orgActivity.address = province + city + area + lifeareaName + lifeareaInfo
     return id

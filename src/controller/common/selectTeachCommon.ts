@@ -1,25 +1,24 @@
 import { computed, reactive, ref, shallowReactive, watch } from 'vue'
+import type { ParamsOf } from '#contracts/index'
 import { back } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { isPhone } from '@/plugins/device'
 import type { Id } from '@/records/id'
-import type { KeyPosts, OrgTeacherRow } from '@/records/orgTeacher'
+import type { OrgTeacherRow } from '@/records/orgTeacher'
 import { type ChosenTeacher, chooseteachers } from '@/service/handOver/bags'
 import { answer } from '@/service/handOver/handOver'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { postsOf } from '@/service/session/keyPosts'
 
-export const statuses = ['不限', '在职老师', '离职老师']
-export const permissions = ['不限', '管理权限', '教务权限', '教学权限', '招生权限']
+export const statuses: Filter['openTag'][] = ['不限', '在职老师', '离职老师']
+export const permissions: Filter['roleType'][] = ['不限', '管理权限', '教务权限', '教学权限', '招生权限']
 
 const mostInFeed = 10
 
-interface Reply extends KeyPosts {
-  teacherInfoList?: OrgTeacherRow[]
-}
+type Filter = Pick<ParamsOf<'/orgteacher/getteacherbyorgidandteachername'>, 'name' | 'openTag' | 'roleType'>
 
 /**
  * Lets the user choose one teacher, several, or up to ten to search the feed by. Those chosen are kept apart from the
@@ -31,10 +30,10 @@ export function selectTeachCommonCtrl() {
   const isFeedSearch = title === '选择老师搜索动态'
   const isMultiple = !isFeedSearch && (type === 3 || type === 'All')
 
-  const filter = reactive({
+  const filter = reactive<Filter>({
     name: '',
-    openTag: chooseteachers.openTag || '在职老师',
-    roleType: chooseteachers.roleType?.replace('老师', '权限') || '不限',
+    openTag: statuses.find((status) => status === chooseteachers.openTag) ?? '在职老师',
+    roleType: permissions.find((area) => area === chooseteachers.roleType?.replace('老师', '权限')) ?? '不限',
   })
 
   /** Ids are compared as texts. */
@@ -48,8 +47,8 @@ export function selectTeachCommonCtrl() {
   const chosen = computed(() => [...known].filter(([id]) => ticked.has(id)).map(([, teacher]) => teacher))
   const isTicked = ({ orgTeacherId }: { orgTeacherId?: Id }) => ticked.has(String(orgTeacherId))
 
-  const ask = (filter: object) =>
-    req<Reply>('/orgteacher/getteacherbyorgidandteachername', { orgId: getLogin.orgId, ...filter }, { quiet: true })
+  const ask = (filter: Filter) =>
+    req('/orgteacher/getteacherbyorgidandteachername', { orgId: getLogin.orgId, ...filter }, { quiet: true })
 
   const { value, hasFailed, load } = useLoaded(async () => {
     const reply = await ask(filter)

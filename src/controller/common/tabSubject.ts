@@ -7,7 +7,7 @@ import { req } from '@/service/remote/requests'
 /** Lets the user choose what a course teaches: a subject, or a whole group of them. */
 export function TabSubjectCtrl() {
   const { value, hasFailed, load } = useLoaded(async () => {
-    const { selectSubject } = await req<{ selectSubject: { name: string }[] }>('/subject/getsubject')
+    const { selectSubject } = await req('/subject/getsubject', {})
     const isOffered = selectSubject.some(({ name }) => name === '艺术' || name === firstLevel)
     return isOffered ? subjectTable : []
   })

@@ -45,17 +45,11 @@ export function useVenues() {
   return { venues: computed(() => value.value?.classroomWithClassesList), hasFailed, load }
 }
 
-interface TeacherGroup {
-  /** The first letter of the names. */
-  tag: string
-  teacherBriefInfoList: { teacherId: Id; name: string; aliasName: string; portraitLink: string }[]
-}
-
 /** The teachers who can have a new class. */
 export function useTeachers(mainTeachId: Id) {
   const name = ref('')
   const { value, hasFailed, load } = useLoaded(() =>
-    req<{ teacherForSelectList: TeacherGroup[] }>('/orgteacher/orgteacherforselect', {
+    req('/orgteacher/orgteacherforselect', {
       orgId: getLogin.orgId,
       type: '教学老师',
       name: name.value,

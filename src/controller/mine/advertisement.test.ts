@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
+import type { Slide } from '@/records/advertisement'
 import { advertisementimg } from '@/service/handOver/bags'
 import { data } from '@/service/handOver/scratchPad'
-import type { Slide } from '@/service/session/signIn'
 import { openApp } from '../../../test/openApp'
 
 async function openSlides(imgList: Slide[]) {

@@ -2,10 +2,10 @@ import { onActivated, onDeactivated, ref } from 'vue'
 import { go, useGoBack } from '@/app/history'
 import { Alert } from '@/app/prompts'
 import { settings } from '@/app/settings'
+import type { Slide } from '@/records/advertisement'
 import { advertisementimg } from '@/service/handOver/bags'
 import { data } from '@/service/handOver/scratchPad'
 import { loginJumpTo } from '@/service/session/permissions'
-import type { Slide } from '@/service/session/signIn'
 
 const usualSeconds = 5
 

@@ -5,7 +5,7 @@ import { showAlert } from '@/app/prompts'
 import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { type GrantReply, getRole } from '@/service/session/permissions'
+import { getRole } from '@/service/session/permissions'
 import { requestProfile } from '@/service/session/profile'
 import { bottomTabs, shell, showTab } from '@/service/session/shell'
 
@@ -24,7 +24,7 @@ export function MyCtrl() {
 
   /** To the graded exams: a refused application comes first, then the current exam office. */
   async function goKaoJi() {
-    const { isKaoJiAdmin } = await req<GrantReply>('/grant/getbyorgteacherid', { orgTeacherId: getLogin.orgTeacherId })
+    const { isKaoJiAdmin } = await req('/grant/getbyorgteacherid', { orgTeacherId: getLogin.orgTeacherId })
     if (!isKaoJiAdmin && !getRole(['boss_tag', 'ceo_tag'])) return showAlert('您尚无查看权限，请联系校长。')
     shell.sideMenuIsOpen = false
 

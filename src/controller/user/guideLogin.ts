@@ -4,7 +4,7 @@ import { useVerCode } from '@/component/fields/useVerCode'
 import { advertisementimg } from '@/service/handOver/bags'
 import { environment, switchServer } from '@/service/remote/environment'
 import { Refusal, req } from '@/service/remote/requests'
-import { enterInstitution, requestAdvertisement, type SignInReply } from '@/service/session/signIn'
+import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
 
 /** Lets anyone try the app on the experience service; the login screen leads back to the service proper. */
 export function guideLoginCtrl() {
@@ -30,7 +30,7 @@ export function guideLoginCtrl() {
 
   async function guideLogin() {
     const phone = user.cellPhone
-    const reply = await req<SignInReply>('/user/experience', { phone, verCode: typedCode() })
+    const reply = await req('/user/experience', { phone, verCode: typedCode() })
     if (!(await enterInstitution(reply, phone))) return
     const { imgList, countDown, switchDown } = await requestAdvertisement()
     if (!imgList.length) return go('my.homePage')

@@ -11,19 +11,13 @@ import { advertisementimg, noticesRemindsService } from '@/service/handOver/bags
 import { take } from '@/service/handOver/handOver'
 import { initData } from '@/service/handOver/scratchPad'
 import { environment, getLogin, switchServer } from '@/service/remote/environment'
-import { Failure, Refusal, req, reqGet, TicketRefused } from '@/service/remote/requests'
+import { Failure, req, reqGet, TicketRefused } from '@/service/remote/requests'
 import { getAccount, localAccount } from '@/service/session/account'
 import { loginJumpTo } from '@/service/session/permissions'
-import { enterInstitution, requestAdvertisement, type SignInReply } from '@/service/session/signIn'
+import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
 import { openPrivacyProtocols, openUserServices } from '@/service/session/terms'
 
 const consentKey = 'isAgree_privacyProtocols_userServices'
-
-interface Verdict {
-  /** This content may no longer be used. */
-  mustUpdate: boolean
-  hasUpdate: boolean
-}
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
@@ -78,15 +72,15 @@ export function LoginCtrl() {
   }
 
   async function showGuestEntry() {
-    const answer = await reqGet(`${settings.appFiles}tiYanServer.txt`)
+    const answer = await reqGet(settings.guestSwitch)
     guestEntryIsShown.value = answer && String(answer.data) === 'true'
   }
 
   /** Whether this version may still be used; waits for the service where it can't be reached. */
-  async function judge(version: string, isHere: () => boolean): Promise<Verdict | undefined> {
+  async function judge(version: string, isHere: () => boolean) {
     while (isHere()) {
       try {
-        const verdict = await req<Verdict>('/user/checkVersion', { version }, { quiet: isCutOff.value })
+        const verdict = await req('/user/checkVersion', { version }, { quiet: isCutOff.value })
         if (isCutOff.value) showGuestEntry()
         isCutOff.value = false
         return verdict
@@ -138,7 +132,7 @@ export function LoginCtrl() {
   async function autoLogin(phone: string, pwd: string) {
     form.phone = phone
     analytics.reportUser(phone)
-    if (await req<boolean>('/user/autoLogin', { phone })) await login(phone, pwd, true)
+    if (await req('/user/autoLogin', { phone })) await login(phone, pwd)
   }
 
   async function signIn() {
@@ -151,17 +145,14 @@ export function LoginCtrl() {
     await login(form.phone, sha1Hex(form.password))
   }
 
-  async function login(phone: string, pwd: string, isAutomatic = false) {
+  async function login(phone: string, pwd: string) {
     if (isBusy) return
     isBusy = true
     showLoading('正在登录')
     try {
       const { orgId } = noticesRemindsService
-      const request = { phone, pwd, ...(await describeDevice()), ...(orgId && { orgId }) }
-      const reply = await req<SignInReply>('/user/login', request).catch((error) => {
-        // The password was changed since it was stored.
-        throw isAutomatic && error instanceof Refusal ? new Failure('请输入密码登录') : error
-      })
+      const request = { phone, pwd, ...(await describeDevice()), orgId: orgId || undefined }
+      const reply = await req('/user/login', request)
       noticesRemindsService.orgId = ''
       localAccount(phone, pwd)
       form.password = ''

@@ -7,7 +7,7 @@ import { mapdata, teacherinfo } from '@/service/handOver/bags'
 import { pick, restart } from '@/service/handOver/handOver'
 import { initData } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
 
 interface OrgForm {
@@ -31,7 +31,7 @@ export function OrginfoinputCtrl() {
     name: '',
     phone: '',
     addressName: '',
-    logoLink: `${settings.appFiles}logo/org.png`,
+    logoLink: settings.defaultLogo,
     invitationCode: '',
   })
 
@@ -65,13 +65,17 @@ export function OrginfoinputCtrl() {
     const problem = findProblem()
     if (problem) return showAlert(problem)
     const { logoLink, name, addressId, addressName, phone, invitationCode } = org
-    const { id } = await req<{ id: number }>('/organization/create', {
-      logoLink,
-      name,
-      addressId,
-      number: phone,
-      invitationCode: invitationCode || withoutInvitation,
-    })
+    const { id } = await change(
+      '/organization/create',
+      {
+        logoLink,
+        name,
+        addressId: addressId!,
+        number: phone,
+        invitationCode: invitationCode || withoutInvitation,
+      },
+      { confirmedBy: 'id' },
+    )
     if (invitationCode === settings.storeReviewCode) getLogin.isIosAuditAccount = true
     // Should a later step fail, the same institution isn't created again by a second tap.
     Object.assign(org, { name: '', phone: '', invitationCode: '' })

@@ -8,10 +8,10 @@ import { advertisementimg, mapdata } from '@/service/handOver/bags'
 import { pick, take } from '@/service/handOver/handOver'
 import { initData } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
 
-const portraits = ['female', 'male'].map((sex) => `${settings.appFiles}headIco/teacher/${sex}.png`)
+const portraits = [settings.femalePortrait, settings.malePortrait]
 
 const emptyForm = () => ({
   name: '',
@@ -47,26 +47,30 @@ export function PerinfoinputCtrl() {
     if (!teacher.name) return showAlert('请输入姓名')
     if (!teacher.portraitLink) return showAlert('请选择头像')
     const { name, sex, portraitLink, addressId } = teacher
-    const created = await req<{ teacher: { id: number } }>('/teacher/create', {
-      userId: getLogin.id,
-      portraitLink,
-      name,
-      sex,
-      addressId,
-    })
+    const created = await change(
+      '/teacher/create',
+      {
+        userId: getLogin.id,
+        portraitLink,
+        name,
+        sex,
+        addressId: addressId || undefined,
+      },
+      { confirmedBy: 'teacher' },
+    )
     const teacherId = created.teacher.id
     getLogin.teacherId = teacherId
     const { orgId } = getLogin
     if (orgId) {
-      const member = { orgId, teacherId, type: '注册机构' }
-      const { id } = await req<{ id: number }>('/orgteacher/orgaddteacherbyorgidandteacherid', member)
+      const member = { orgId, teacherId, type: '注册机构' } as const
+      const { id } = await change('/orgteacher/orgaddteacherbyorgidandteacherid', member, { confirmedBy: 'id' })
       getLogin.orgTeacherId = id
     }
     const { orgTeacherId } = await loadTeacherProfile(orgId)
     Object.assign(teacher, emptyForm())
     initData()
     if (orgTeacherId === -1) return go('TU67myorg')
-    const imgList = [{ url: `${settings.appFiles}advertisement/1.png` }, { url: 'img/Advertisement2.jpg' }]
+    const imgList = [{ url: settings.welcomePicture }, { url: 'img/Advertisement2.jpg' }]
     Object.assign(advertisementimg, { imgList, countDown: 6, switchDown: 3 })
     return go('advertisement')
   }

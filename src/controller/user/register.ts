@@ -2,13 +2,13 @@ import { onActivated, reactive, ref, watch } from 'vue'
 import { hideLoading, showLoading } from '@/app/busy'
 import { back, go } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { reqAboutPhone, useVerCode } from '@/component/fields/useVerCode'
+import { aboutPhone, useVerCode } from '@/component/fields/useVerCode'
 import { isAndroid } from '@/plugins/device'
 import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
-import { Refusal, req } from '@/service/remote/requests'
+import { change, Refusal, req } from '@/service/remote/requests'
 import { localAccount } from '@/service/session/account'
-import { registerForPush, type SignInReply } from '@/service/session/signIn'
+import { registerForPush } from '@/service/session/signIn'
 import { openPrivacyProtocols } from '@/service/session/terms'
 
 /** Opens an account for a phone number, signs it in, and leads on to the role choice. */
@@ -24,7 +24,7 @@ export function RegisterCtrl() {
 
   async function check(phone: string) {
     if (phone.length !== 11) return
-    const { exist } = await reqAboutPhone<{ exist: boolean }>('/user/register/check', { phone }, { quiet: true })
+    const { exist } = await aboutPhone(req('/user/register/check', { phone }, { quiet: true }))
     if (exist && phone === user.cellPhone) await showAlert('该账号已经注册！')
   }
   watch(() => user.cellPhone, check)
@@ -33,14 +33,18 @@ export function RegisterCtrl() {
     if (user.pwd.length < 6 || user.pwd.length > 20) return showAlert('请输入6-20位账户密码')
     const phone = user.cellPhone
     const pwd = sha1Hex(user.pwd)
-    const reply = await req<{ phone?: string }>('/user/register', { type: '3', phone, pwd, verCode: typedCode() })
+    const reply = await change(
+      '/user/register',
+      { type: '3', phone, pwd, verCode: typedCode() },
+      { confirmedBy: 'phone' },
+    )
     if (String(reply.phone) !== phone) throw new Refusal('', '', reply)
     await signIn(phone, pwd)
     await go('setrole')
   }
 
   async function signIn(phone: string, pwd: string) {
-    const reply = await req<SignInReply>('/user/login', { phone, pwd })
+    const reply = await req('/user/login', { phone, pwd })
     const { id, ticket, isIosAuditAccount = false, posterText = '' } = reply
     Object.assign(getLogin, { id, ticket, isIosAuditAccount, posterText, phone: reply.phone, num: phone, orgId: '' })
     localAccount(phone, pwd)

@@ -3,7 +3,7 @@ import { back, go } from '@/app/history'
 import { Alert, showAlert } from '@/app/prompts'
 import { useVerCode } from '@/component/fields/useVerCode'
 import { sha1Hex } from '@/service/remote/digests'
-import { Refusal, req } from '@/service/remote/requests'
+import { change, Refusal } from '@/service/remote/requests'
 import { getAccount, localAccount } from '@/service/session/account'
 
 /** Gives an account a new password, against a code that is sent to its phone. */
@@ -15,7 +15,7 @@ export function ResetpsdCtrl() {
     if (!user.newPwd) return showAlert('请输入新的密码')
     const phone = user.cellPhone
     const request = { phone, newPwd: sha1Hex(user.newPwd), verCode: typedCode() }
-    const reply = await req<{ phone?: string }>('/user/resetpassword', request)
+    const reply = await change('/user/resetpassword', request, { confirmedBy: 'phone' })
     if (String(reply.phone) !== phone) throw new Refusal('', '', reply)
     await Alert('您的密码已修改成功，请重新登录')
     const stored = await getAccount()

@@ -1,3 +1,4 @@
+import type { ParamsOf, ReplyOf } from '#contracts/index'
 import { hideLoading, showLoading } from '@/app/busy'
 import { tellError } from '@/app/errors'
 import { Alert, prompt, showAlert } from '@/app/prompts'
@@ -8,7 +9,7 @@ import { openAppStore } from '@/plugins/packageInstaller'
 import * as wechat from '@/plugins/wechat'
 import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
 
 /** "等待" as soon as the service is asked for the result, then one of the others; "失败" also when paying can't begin. */
 export type PaymentOutcome = '等待' | '成功' | '失败' | '超时'
@@ -21,11 +22,15 @@ export interface PaymentOrder {
   alipayUrl?: string
 }
 
-async function order(goodsId: Id, channel: string, details: object, hear: Hear): Promise<void> {
-  let created: PaymentOrder | null
+/** "wx" is WeChat. */
+export type Channel = 'wx' | 'alipay'
+
+const goods = (goodsId: Id) => ({ orgId: getLogin.orgId, userId: getLogin.id, goodsId })
+
+async function order(wanted: ParamsOf<'/payment/createYEEPAY'>, channel: Channel, hear: Hear): Promise<void> {
+  let created: ReplyOf<'/payment/createYEEPAY'>
   try {
-    const buyer = { orgId: getLogin.orgId, userId: getLogin.id }
-    created = await req('/payment/createYEEPAY', { ...buyer, goodsId, ...details })
+    created = await change('/payment/createYEEPAY', wanted, { confirmedBy: 'anyReply' })
   } catch (error) {
     hear('失败')
     throw error
@@ -36,32 +41,32 @@ async function order(goodsId: Id, channel: string, details: object, hear: Hear):
   if (created) await callExternalPayment({ ...created, channel }, hear)
 }
 
-const payMethod = (channel: string) => (channel === 'wx' ? 'WECHAT' : 'ALIPAY')
+const payMethod = (channel: Channel) => (channel === 'wx' ? 'WECHAT' : 'ALIPAY')
 
 /** Callers may have computed the fen from yuan with decimals. */
 const yuan = (fen: number) => Math.round(fen) / 100
 
 /** Orders one piece of goods. */
-export function createPayment(goodsId: Id, channel: string, hear: Hear): Promise<void> {
-  return order(goodsId, channel, { channel }, hear)
+export function createPayment(goodsId: Id, channel: Channel, hear: Hear): Promise<void> {
+  return order({ ...goods(goodsId), channel }, channel, hear)
 }
 
 /** Orders packs; the money is the total in fen. */
 export function buyMsgPayment(
   goodsId: Id,
-  channel: string,
+  channel: Channel,
   couponId: Id | null,
   money: number,
   num: number,
   hear: Hear,
 ): Promise<void> {
-  return order(goodsId, channel, { channel: payMethod(channel), couponId, amount: yuan(money), num }, hear)
+  return order({ ...goods(goodsId), channel: payMethod(channel), couponId, amount: yuan(money), num }, channel, hear)
 }
 
 /** Orders the goods of an activity for a teacher of an institution, who receives them at the address. */
 export function buyActivityPayment(
   goodsId: Id,
-  channel: string,
+  channel: Channel,
   couponId: Id | null,
   id: Id,
   receiptOrgId: Id,
@@ -75,8 +80,8 @@ export function buyActivityPayment(
   hear: Hear,
 ): Promise<void> {
   const receiver = { receiptOrgId, receiptTeachId, teachName, orgName, orgAddressName, phone }
-  const goods = { id, couponId, amount: yuan(money), num, teachId: getLogin.orgTeacherId }
-  return order(goodsId, channel, { channel: payMethod(channel), ...goods, ...receiver }, hear)
+  const packs = { id, couponId, amount: yuan(money), num, teachId: getLogin.orgTeacherId }
+  return order({ ...goods(goodsId), channel: payMethod(channel), ...packs, ...receiver }, channel, hear)
 }
 
 async function askForNewApp() {
@@ -127,7 +132,7 @@ async function queryResult(id: Id): Promise<PaymentOutcome> {
   showLoading('付款信息查询中。。。')
   try {
     for (let repeated = 0; ; repeated++) {
-      const { result } = await req<{ result: unknown }>('/orders/isFinishedYEEPAY', { id }, { quiet: true })
+      const { result } = await req('/orders/isFinishedYEEPAY', { id }, { quiet: true })
       if (result === 2) return '成功'
       if (result !== 1) {
         showAlert(result === 0 ? '未查询到此次付款信息' : '支付失败！')

@@ -53,7 +53,7 @@ const tellFailure = (error: unknown) => Alert(`Error: ${(error as Error)?.messag
 
 /** Whether the institution has room left for uploads; without it the user is led to where more can be bought. */
 export async function checkStorageSpace(type: StorageType | '' = ''): Promise<boolean> {
-  const { result } = await req<{ result: boolean }>('/storageOrg/isUpload', { orgId: getLogin.orgId, type })
+  const { result } = await req('/storageOrg/isUpload', { orgId: getLogin.orgId, type })
   if (result === true) return true
   await showAlert('您的机构空间流量已用完，请在线购买')
   await go('buyspace')

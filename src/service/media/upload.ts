@@ -1,11 +1,11 @@
 import { Capacitor } from '@capacitor/core'
 import type COS from 'cos-js-sdk-v5'
+import type { ReplyOf } from '#contracts/index'
 import { hideLoading, showLoading } from '@/app/busy'
 import { settings } from '@/app/settings'
-import type { Id } from '@/records/id'
 import type { MediaItem, MediaType } from '@/records/mediaItem'
 import { getLogin, serverurl } from '@/service/remote/environment'
-import { Failure, req, TicketRefused } from '@/service/remote/requests'
+import { change, Failure, req, TicketRefused } from '@/service/remote/requests'
 
 export const constant = { mediaType: { VIDEO: 0, IMG: 1, AUDIO: 2 } } as const
 
@@ -22,15 +22,7 @@ export interface ClipData {
   isResize?: boolean
 }
 
-/** What the service allows one upload to store. */
-interface Grant {
-  bucket: string
-  region: string
-  keys: string[]
-  mediaIds: Id[]
-  authorization: string
-  useStorage?: boolean
-}
+type Grant = NonNullable<ReplyOf<'/fileUpload/getAuthorization'>>
 
 /** The object storage, opened with the grant of one upload: others that run meanwhile have their own. */
 interface OpenStorage {
@@ -94,7 +86,7 @@ async function openStorage(grant: Grant, { parallel = grant.keys.length, longest
 /** Asks the service for places for the files. Nothing of them counts as stored until they are registered. */
 export async function startUpload(files: UploadedFile[], limits: Limits = {}) {
   const { orgId } = getLogin
-  const grant = await req<Grant | null>(
+  const grant = await req(
     '/fileUpload/getAuthorization',
     { orgId, files: files.map(({ type, name }) => ({ type, name })) },
     { quiet: true },
@@ -116,14 +108,14 @@ export async function startUpload(files: UploadedFile[], limits: Limits = {}) {
 
     async register({ useStorage = grant.useStorage === true, clipData }: Registration = {}): Promise<MediaItem[]> {
       const registration = { mediaIds: grant.mediaIds, useStorage, orgId, clipData }
-      const { medias } = await req<{ medias: MediaItem[] }>('/fileUpload/getMedias', registration, { quiet: true })
+      const { medias } = await change('/fileUpload/getMedias', registration, { quiet: true, confirmedBy: 'medias' })
       return medias
     },
 
     /** Leaves nothing half-done behind; where that fails too, the user has nothing to do about it. */
     async discard(): Promise<void> {
       const medias = grant.mediaIds.map((id) => ({ id, mediaId: id }))
-      await req('/file/delete', { medias, orgId }, { quiet: true }).catch(() => {})
+      await change('/file/delete', { medias, orgId }, { quiet: true, confirmedBy: 'anyReply' }).catch(() => {})
     },
   }
 }

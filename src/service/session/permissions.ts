@@ -1,6 +1,6 @@
 import { go } from '@/app/history'
 import { data } from '@/service/handOver/scratchPad'
-import { type Grant, getLogin } from '@/service/remote/environment'
+import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { setMyIsNew } from './shell'
 
@@ -43,18 +43,10 @@ export const getRoleAnd = (tags: readonly Tag[]) => tags.every(isHeld)
 /** Whether the teacher holds none of the tags. */
 export const getNoRoleAnd = (tags: readonly Tag[]) => !tags.some(isHeld)
 
-export interface GrantReply {
-  grant: Exclude<Grant, ''>
-  /** The teacher has left the institution. */
-  dismissTag: boolean
-  /** The teacher administers graded exams for the institution. */
-  isKaoJiAdmin: boolean
-}
-
 /** Loads what the teacher may see and do in the current institution. */
-export async function loadGrant(): Promise<GrantReply> {
+export async function loadGrant() {
   const { orgTeacherId } = getLogin
-  const reply = await req<GrantReply>('/grant/getbyorgteacherid', { orgTeacherId })
+  const reply = await req('/grant/getbyorgteacherid', { orgTeacherId })
   // The rights of an institution that was left meanwhile aren't those of the next one.
   if (getLogin.orgTeacherId === orgTeacherId) getLogin.roleList = reply.grant ?? ''
   return reply
@@ -74,18 +66,6 @@ export async function loginJumpTo(): Promise<void> {
   await go(landingState())
 }
 
-/** A category of messages with the number of new ones. */
-export interface NoticeCategory {
-  /** Such as "家长缴费". */
-  type: string
-  num: number
-}
-
-interface TipsReply {
-  newNotices: NoticeCategory[]
-  orgIsNewNotices: boolean
-}
-
 /** Categories that only these rights show. */
 const categoryTags: Readonly<Partial<Record<string, readonly Tag[]>>> = {
   考勤提醒: ['guanli_tag', 'jiaoxue_tag', 'jiaowu_all_tag'],
@@ -97,7 +77,7 @@ const categoryTags: Readonly<Partial<Record<string, readonly Tag[]>>> = {
 /** Loads the message categories that concern the teacher; gives the number of new messages in them. */
 export async function getTips(): Promise<number> {
   const hidden = Object.keys(categoryTags).filter((category) => getNoRoleAnd(categoryTags[category]!))
-  const { newNotices, orgIsNewNotices } = await req<TipsReply>('/organization/tips', { orgId: getLogin.orgId })
+  const { newNotices, orgIsNewNotices } = await req('/organization/tips', { orgId: getLogin.orgId })
   const shown = newNotices.filter(({ type }) => !hidden.includes(type))
   data.homePage.newNotices = shown
   setMyIsNew(orgIsNewNotices)

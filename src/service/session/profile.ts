@@ -1,40 +1,8 @@
+import type { TeacherBasicInfo } from '@/records/signIn'
 import { noticesRemindsService, teacherinfo } from '@/service/handOver/bags'
 import { restart } from '@/service/handOver/handOver'
 import { getLogin, type Login } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-
-/** The teacher's profile in one institution. */
-export interface TeacherBasicInfo {
-  /** -1 when the user is a teacher of no institution. */
-  orgTeacherId: number
-  orgName: string
-  logoLink: string
-  orgAddressId: number
-  orgAddressName: string
-  inviteCode: string
-  isOpenPay: boolean
-  miniWebSite: string
-  posterWebSite: string
-  orgTeacherName: string
-  orgTeacherAliasname: string
-  teacherName: string
-  teacherAliasname: string
-  phone: string
-  portraitLink: string
-  teachIco: string
-  userAddressId: number
-  userAddressName: string
-  currentGeOfficeId: number
-  officeId: number
-  geSceneApplyId: number
-  isMatchJoin: boolean
-  isMatchNotview: boolean
-}
-
-export interface ProfileReply {
-  originTypeList: string[]
-  teacherBasicInfo: TeacherBasicInfo
-}
 
 const loginFields = [
   'orgName',
@@ -65,14 +33,14 @@ const teacherFields = [
   'isMatchNotview',
 ] as const
 
-const pickFields = <Field extends keyof TeacherBasicInfo>(info: TeacherBasicInfo, fields: readonly Field[]) =>
+const pickFields = <Field extends keyof TeacherBasicInfo>(info: Partial<TeacherBasicInfo>, fields: readonly Field[]) =>
   Object.fromEntries(fields.map((field) => [field, info[field] ?? ''])) as Pick<TeacherBasicInfo, Field>
 
 export const requestProfile = (orgId: Login['orgId']) =>
-  req<ProfileReply>('/teacher/getteacherbasicinfobyuseridandorgid', { userId: getLogin.id, orgId })
+  req('/teacher/getteacherbasicinfobyuseridandorgid', { userId: getLogin.id, orgId })
 
 /** Makes an institution the current one, with the teacher's profile there. */
-export async function loadTeacherProfile(orgId: Login['orgId']): Promise<TeacherBasicInfo> {
+export async function loadTeacherProfile(orgId: Login['orgId']) {
   const { originTypeList, teacherBasicInfo: info } = await requestProfile(orgId)
   const isOther = (id: Login['orgId']) => String(id) !== String(orgId)
   // A tapped notification may be what leads to the new institution.

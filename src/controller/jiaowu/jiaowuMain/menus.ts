@@ -70,7 +70,7 @@ export function useMenus(filter: ClassFilter) {
   const openings = plain('开设常规班级', '开设主题活动班级(每节课可消课多次)')
 
   async function courseware() {
-    const { result, grant } = await req<{ result: boolean; grant: boolean }>('/headquarters/getIsHeadquarters', {
+    const { result, grant } = await req('/headquarters/getIsHeadquarters', {
       orgId: getLogin.orgId,
     })
     if (result && (grant || getRole(['boss_tag', 'ceo_tag']))) return go('headquartersLessonAdmin')

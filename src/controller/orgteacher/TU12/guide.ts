@@ -2,10 +2,8 @@ import { computed } from 'vue'
 import { useOverlay } from '@/app/overlays'
 import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
-
-type Guide = NonNullable<typeof data.guide>
 
 /** Shows those who may open any class once how that goes from here. */
 export function useGuide() {
@@ -16,12 +14,12 @@ export function useGuide() {
   useOverlay(guide)
 
   async function setGuide() {
-    data.guide ??= await req<Guide>('/my/getGuide', { orgId: getLogin.orgId }, { quiet: true })
+    data.guide ??= await req('/my/getGuide', { orgId: getLogin.orgId }, { quiet: true })
   }
 
   async function setGuideStep(jigou: number) {
     data.guide!.jigou = jigou
-    data.guide = await req<Guide>('/my/setGuide', { jigou }, { quiet: true })
+    data.guide = await change('/my/setGuide', { jigou }, { quiet: true, confirmedBy: 'anyReply' })
   }
 
   return { guide, setGuide }

@@ -1,0 +1,25 @@
+import * as v from 'valibot'
+import type { AddressDetail } from '@/records/address'
+import type { Id } from '@/records/id'
+import { reads, writes } from './contract'
+import { id, text } from './fields'
+
+const address = {
+  province: text,
+  city: text,
+  area: text,
+  districtId: v.nullable(id),
+  lifeareaId: v.nullable(id),
+  lifeareaName: text,
+  lifeareaInfo: text,
+  streetInfo: text,
+  realnessTag: v.literal(true),
+  coordinateX: v.literal(''),
+  coordinateY: v.literal(''),
+}
+
+export default {
+  '/address/getdetail': reads<{ addressDetail: AddressDetail }>()({ id }),
+  '/address/createdetail': writes<{ addressId: Id }>()({ id: v.nullable(v.literal(-1)), ...address }),
+  '/address/updatedetail': writes<{ id: Id }>()({ id, ...address }),
+}

@@ -1,0 +1,13 @@
+import { reads, writes } from './contract'
+import { count, id } from './fields'
+
+/** The steps of the first-use guides: of the home page, and of the week schedule. */
+interface Guide {
+  shouye: number
+  jigou: number
+}
+
+export default {
+  '/my/getGuide': reads<Guide>()({ orgId: id }),
+  '/my/setGuide': writes<Guide>()({ jigou: count }),
+}

@@ -1,0 +1,29 @@
+import * as v from 'valibot'
+import type { Id } from '@/records/id'
+import type { Institution } from '@/records/institution'
+import type { NoticeCategory } from '@/records/noticeCategory'
+import { reads, writes } from './contract'
+import { id, text } from './fields'
+
+export default {
+  /** `number` is the contact phone. */
+  '/organization/create': writes<{ id: Id }>()({
+    logoLink: text,
+    name: text,
+    addressId: id,
+    number: text,
+    invitationCode: text,
+  }),
+  /** Classes (type 1) or teachers (type 2) with a part of their name. */
+  '/organization/getorgteacherandclassnamebyorgidandpartname': reads<{
+    teacherAndClassNameList: { id: Id; name: string }[]
+  }>()({
+    orgId: id,
+    partName: text,
+    type: v.picklist([1, 2]),
+    page: v.literal('1'),
+    num: v.literal('10000'),
+  }),
+  '/organization/getorginfolistbyuserid': reads<{ orgInfoList: Institution[] }>()({ userId: id }),
+  '/organization/tips': reads<{ newNotices: NoticeCategory[]; orgIsNewNotices: boolean }>()({ orgId: id }),
+}

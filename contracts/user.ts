@@ -1,0 +1,33 @@
+import * as v from 'valibot'
+import type { SignInReply } from '@/records/signIn'
+import { reads, writes } from './contract'
+import { id, text } from './fields'
+
+/** A password's SHA-1 digest. */
+const digest = v.pipe(text, v.regex(/^[\da-f]{40}$/))
+
+/** The code that was typed from the SMS, with the time that the service gave when it sent it. */
+const verCode = v.strictObject({ phone: text, code: text, createTime: v.optional(v.union([count, text])) })
+
+/** False where the app doesn't run on a phone; absent right after a registration. */
+const ofDevice = v.optional(v.union([text, v.literal(false)]))
+
+// A sign-in counts as reading: sending it twice does no harm.
+export default {
+  '/user/login': reads<SignInReply>()({
+    phone: text,
+    pwd: digest,
+    model: ofDevice,
+    platform: ofDevice,
+    version: ofDevice,
+    orgId: v.optional(id),
+  }),
+  '/user/experience': reads<SignInReply>()({ phone: text, verCode }),
+  '/user/autoLogin': reads<boolean>()({ phone: text }),
+  '/user/logout': writes<unknown>()({}),
+  '/user/register/check': reads<{ exist: boolean }>()({ phone: text }),
+  '/user/register': writes<{ phone?: string | number }>()({ type: v.literal('3'), phone: text, pwd: digest, verCode }),
+  '/user/resetpassword': writes<{ phone?: string | number }>()({ phone: text, newPwd: digest, verCode }),
+  /** `mustUpdate`: the content of this release may no longer be used. */
+  '/user/checkVersion': reads<{ mustUpdate: boolean; hasUpdate: boolean }>()({ version: text }),
+}
