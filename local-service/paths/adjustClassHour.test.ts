@@ -25,4 +25,11 @@ test('a teacher adjusts the classes that are looked after only, and never one cl
   expect(await ask('/adjustClassHour/addClassHour', { classId: foreign.id, ...wanted })).toHaveProperty('errorMsg')
   expect(await ask('/adjustClassHour/addClassHour', { classId: own.id, ...wanted })).toHaveProperty('errorMsg')
   expect([...store.classHours].length).toBe(count)
+
+  const [foreignHour] = store.classHours.where('classId', foreign.id)
+  for (const path of ['/adjustClassHour/delClassHour', '/adjustClassHour/postponeClassHour']) {
+    for (const { id: classId } of [own, foreign]) {
+      expect(await ask(path, { classId, classHourId: foreignHour.id })).toHaveProperty('errorMsg')
+    }
+  }
 })

@@ -1,6 +1,5 @@
-import type { AdjustableClass, AdjustableClassHour } from '@/records/adjustment'
 import { showAges } from '@/service/classes/ageRange'
-import { type Action, type Context, Refused } from '../context'
+import { type Actions, type Context, Refused } from '../context'
 import type { Class, Id } from '../records'
 import { lessonText } from '../rows/classDetail'
 import { classRow } from '../rows/classes'
@@ -24,7 +23,8 @@ function change({ store }: Context, ownClass: Class, rule: (timetable: Timetable
   keepTimetable(store, ownClass, rule(timetableOf(store, ownClass)))
 }
 
-interface Wanted extends Lesson {
+interface Wanted extends Omit<Lesson, 'date'> {
+  date: Date
   checkTime: boolean
 }
 
@@ -47,7 +47,7 @@ function place(
 
 export default {
   /** The classes that the caller looks after and that have a lesson to change. */
-  getClassList({ orgId }, { store, requireTag, now }): { classList: AdjustableClass[] } {
+  getClassList({ orgId }, { store, requireTag, now }) {
     const member = requireTag(orgId, 'jiaowu_tag')
     const classes = store.classes
       .where('orgId', member.orgId)
@@ -68,7 +68,7 @@ export default {
     }
   },
 
-  getClassHour({ classId }, context): { classHourList: AdjustableClassHour[] } {
+  getClassHour({ classId }, context) {
     const ownClass = editableClass(context, classId)
     const timetable = timetableOf(context.store, ownClass)
     const numbers = lessonNumbers(timetable)
@@ -85,19 +85,19 @@ export default {
   },
 
   postponeClassHour({ classId, classHourId }, context) {
-    change(context, editableClass(context, classId), (timetable) => postpone(timetable, [Number(classHourId)]))
+    change(context, editableClass(context, classId), (timetable) => postpone(timetable, [classHourId]))
     return { result: true }
   },
 
   delClassHour({ classId, classHourId }, context) {
-    change(context, editableClass(context, classId), (timetable) => cancel(timetable, [Number(classHourId)]))
+    change(context, editableClass(context, classId), (timetable) => cancel(timetable, [classHourId]))
     return { result: true }
   },
 
   addClassHour({ classId, ...wanted }, context) {
     const ownClass = editableClass(context, classId)
     if (ownClass.classModel === '按日期排课') throw new Refused('新增课时请在pc端操作')
-    return place(context, ownClass, wanted as Wanted, add)
+    return place(context, ownClass, wanted, add)
   },
 
   /** Without times, as for a class on single dates, only the day changes. */
@@ -107,6 +107,6 @@ export default {
     if (hour?.classId !== ownClass.id) throw new Refused('该课时已不在课表中')
     const times = { startTime: startTime ?? hour.startTime, endTime: endTime ?? hour.endTime }
     const rule = (timetable: Timetable, lesson: Lesson) => move(timetable, hour.id, lesson)
-    return place(context, ownClass, { ...(wanted as Wanted), ...times }, rule, hour.id)
+    return place(context, ownClass, { ...wanted, ...times }, rule, hour.id)
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'adjustClassHour'>

@@ -23,7 +23,7 @@ test('the week around a day is found by course, class, teacher and student, and 
   aClassStudent(store, { classId: painting, enrollId: aStudent(store, '秦小满').id, joinDate: '2026/03/05' })
 
   const ask = async (question: object, phone = '13800000002') => {
-    const sunday = { orgId, selectedDate: new Date('2026/03/08 23:00').getTime() }
+    const sunday = { orgId, scheduleViewType: '机构课表', selectedDate: new Date('2026/03/08 23:00').getTime() }
     const { events, rooms } = await askAs(service, phone)('/classhour/getclasshourschedule', { ...sunday, ...question })
     return [events.map((event: any) => `${event.className}${new Date(event.startTime).getDate()}`), rooms.length]
   }
@@ -32,5 +32,7 @@ test('the week around a day is found by course, class, teacher and student, and 
   expect(await ask({ subject: '素质教育-舞蹈' })).toEqual([['街舞8'], 1])
   expect(await ask({ seachName: '国画课' })).toEqual([['国画2', '国画8'], 1])
   expect(await ask({ seachName: academic.name })).toEqual([['街舞8'], 1])
+  expect(await ask({ classId: painting })).toEqual([['国画2', '国画8'], 2])
+  expect(await ask({ orgTeacherId: academic.id, classId: '' })).toEqual([['街舞8'], 2])
   expect(await ask({ seachName: '小满' })).toEqual([['国画8'], 1])
 })

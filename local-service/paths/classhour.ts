@@ -1,6 +1,6 @@
-import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
+import type { ScheduledClasshour } from '@/records/classhour'
 import { allSubjects } from '@/service/reference/subjectTable'
-import type { Action } from '../context'
+import type { Actions } from '../context'
 import type { Class, ClassHour, OrgTeacher } from '../records'
 import { isTaughtBy } from '../rules/classes'
 import { addDays, dayOf } from '../rules/days'
@@ -52,17 +52,21 @@ function scheduled(store: Store, hour: ClassHour, ownClass: Class, member: OrgTe
 
 export default {
   /** A week of class hours by room. A search narrows the rooms to those where it found some. */
-  getclasshourschedule({ orgId, type, selectedDate, seachName = '', subject }, { store, requireTag }): ScheduleReply {
+  getclasshourschedule({ orgId, type, selectedDate, seachName = '', subject, orgTeacherId, classId }, context) {
+    const { store, requireTag, now } = context
     const member = requireTag(orgId, 'kebiao_tag')
     const seesOwnOnly = member.tags.includes('kb_class_tag') && !member.tags.includes('kb_all_tag')
     const text = seachName.trim().toLowerCase()
-    const days = weekAround(Number(selectedDate))
+    const teacher = store.orgTeachers.get(orgTeacherId)
+    const days = weekAround(selectedDate ?? now.getTime())
 
     const events: ScheduledClasshour[] = []
     for (const hour of days.flatMap((day) => store.classHours.where('date', day))) {
       const ownClass = store.classes.get(hour.classId)!
       if (hour.state !== '正常' || ownClass.orgId !== member.orgId) continue
       if (seesOwnOnly && !isTaughtBy(ownClass, member)) continue
+      if (classId && ownClass.id !== classId) continue
+      if (orgTeacherId && !(teacher && isTaughtBy(ownClass, teacher))) continue
       if (!isAbout(store.courses.get(ownClass.courseId)!, subject)) continue
       if (text && !isNamed(store, hour, ownClass, text)) continue
       const event = scheduled(store, hour, ownClass, member)
@@ -78,4 +82,4 @@ export default {
       events,
     }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'classhour'>

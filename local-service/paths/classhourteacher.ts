@@ -1,14 +1,13 @@
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import { attendedHour } from '../rules/attendance'
 import { signInTeacher } from '../rules/teacherAttendance'
 
 export default {
-  /** `type` is 1 for the main teacher and 2 for an assistant. */
   teachercreateforteacher({ classhourId, teacherId, type }, context) {
     const { store } = context
     const [{ id }, { orgId }] = attendedHour(context, classhourId)
     const teacher = store.orgTeachers.get(teacherId)
     if (teacher?.orgId !== orgId || teacher.isDismissed) throw new Refused('该老师已不在本机构')
-    return { id: signInTeacher(store, id, teacher.id, Number(type) === 1 ? '主课老师' : '助教老师').id }
+    return { id: signInTeacher(store, id, teacher.id, type === 1 ? '主课老师' : '助教老师').id }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'classhourteacher'>

@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import { placesIn } from '../rules/classStudents'
 import { expectedIn } from '../rules/ledger'
 import { lessonNumbers, timetableOf } from '../rules/schedule'
@@ -17,10 +17,10 @@ export default {
       name: ownClass.name,
       age: `${ownClass.age.join('-')}岁`,
       classNum: placesIn(store, ownClass.id, hour.date).length,
-      mainTeachName: store.orgTeachers.get(ownClass.mainTeachId)?.aliasname,
+      mainTeachName: store.orgTeachers.get(ownClass.mainTeachId)?.aliasname ?? '',
       curCourseName: [number && `第${number}课时`, hour.theme].filter(Boolean).join(' '),
       courseNum: entries.length,
       orderNum: entries.filter(({ label }) => label === '预约试课').length,
     }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'jigou'>

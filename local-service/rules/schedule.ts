@@ -174,13 +174,13 @@ export function postpone(timetable: Timetable, ids: readonly Id[]): Timetable {
 /** Takes class hours out of the schedule: the class has fewer lessons and ends on the same day. */
 export function cancel(timetable: Timetable, ids: readonly Id[]): Timetable {
   const isCancelled = ({ id }: TimetableHour) => id !== undefined && ids.includes(id)
-  for (const hour of timetable.hours.filter(isCancelled)) {
+  const cancelled = timetable.hours.filter((hour) => isCancelled(hour) && isLive(hour))
+  if (!cancelled.length) throw new Refused('该课时已不在课表中')
+  for (const hour of cancelled) {
     if (hour.type === '已考勤') throw new Refused('该课时已考勤，不可删除')
     refuseIfBooked(hour)
   }
-  const hours = timetable.hours.map((hour) =>
-    isCancelled(hour) && isLive(hour) ? { ...hour, type: '已删除' as const } : hour,
-  )
+  const hours = timetable.hours.map((hour) => (cancelled.includes(hour) ? { ...hour, type: '已删除' as const } : hour))
   if (!hours.some(isLive)) throw new Refused('删除失败，班级需要至少保留一个课时，请重新调整。')
   return { ...timetable, hours }
 }

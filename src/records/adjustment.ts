@@ -27,3 +27,12 @@ export interface AdjustableClassHour {
   state: string
   classModel: '按周排课' | '按日期排课'
 }
+
+/** What is in the way of class hours at a new time. */
+export interface Clashes {
+  /** Of a check: 1 nothing, 2 class hours of the same class, 3 only those of others. 0: the change was made. */
+  type: number | string
+  /** Where several classes are changed: some of the class hours that clash, and how many there are. */
+  clashClass?: string[]
+  clashNum?: number
+}

@@ -50,13 +50,13 @@ export interface ClasshourStudent {
 }
 
 /** A class hour in the week schedule. */
-export interface ScheduledClasshour {
+export interface ScheduledClasshour<Moment = number> {
   classhourId: Id
   classId: Id
   className: string
   roomId: Id
-  startTime: number
-  endTime: number
+  startTime: Moment
+  endTime: Moment
   status: '未完成' | '已完成'
   isOpen: boolean
   /** The last one of its class. */
@@ -72,11 +72,11 @@ export interface ScheduledClasshour {
 }
 
 /** The week schedule as the service answers it. */
-export interface ScheduleReply {
+export interface ScheduleReply<Moment = number> {
   rooms: Pick<ClassroomInfo, 'id' | 'name' | 'personLimit'>[]
   /** Moments on the first and the last day. */
-  duration: { startTime: number; endTime: number }
-  events: ScheduledClasshour[]
+  duration: { startTime: Moment; endTime: Moment }
+  events: ScheduledClasshour<Moment>[]
 }
 
 /** The class behind a class hour, in short. */

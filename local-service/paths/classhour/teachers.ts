@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../../context'
+import { type Actions, Refused } from '../../context'
 import { attendedHour } from '../../rules/attendance'
 import { signInTeacher } from '../../rules/teacherAttendance'
 
@@ -9,10 +9,10 @@ export default {
     const [{ id }] = attendedHour(context, classhourId)
     const signedIn = store.teacherAttendance
       .where('classhourId', id)
-      .find(({ orgTeacherId }) => orgTeacherId === Number(teacherId))
+      .find(({ orgTeacherId }) => orgTeacherId === teacherId)
     if (!signedIn) throw new Refused('该老师尚未签到')
     if (isDeleted) store.teacherAttendance.remove(signedIn.id)
     else signInTeacher(store, id, signedIn.orgTeacherId, signedIn.role === '主课老师' ? '助教老师' : '主课老师')
     return { result: true }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'classhour'>

@@ -21,7 +21,7 @@ function start() {
 
   const ask = askAs(service, teacher.phone)
   const mark = (lesson: number, state: string, check?: boolean) =>
-    ask('/jiaowu/updateKaoQin', { classhourId: hours[lesson].id, stuId, enrollId, state, check })
+    ask('/jiaowu/updateKaoQin', { classhourId: hours[lesson].id, stuId, enrollId, teacherId: teacher.id, state, check })
   return { teacher, ownClass, hours, ask, mark }
 }
 

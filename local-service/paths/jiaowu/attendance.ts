@@ -1,5 +1,4 @@
-import type { ClasshourAttendance, ClasshourList } from '@/records/attendance'
-import { type Action, Refused } from '../../context'
+import { type Actions, Refused } from '../../context'
 import { classhourStudent, signedInTeacher, stripRow } from '../../rows/attendance'
 import { attendedHour, entryId, markableEntry, moveBack, takeOff } from '../../rules/attendance'
 import { editableClass } from '../../rules/classes'
@@ -8,11 +7,9 @@ import { dayOf } from '../../rules/days'
 import { entriesOf, isTaught, leavesOf, marked } from '../../rules/ledger'
 import { lessonsOf } from '../../rules/schedule'
 
-const states = ['出勤', '请假', '旷课', '未处理'] as const
-
 export default {
   /** The lessons of a class in the order of time. */
-  getClasshourList({ classId }, context): ClasshourList {
+  getClasshourList({ classId }, context) {
     const { store, now } = context
     const ownClass = editableClass(context, classId)
     const course = store.courses.get(ownClass.courseId)!
@@ -26,7 +23,7 @@ export default {
     }
   },
 
-  getClasshourAttendance({ classhourId }, context): ClasshourAttendance {
+  getClasshourAttendance({ classhourId }, context) {
     const { store } = context
     const [hour] = attendedHour(context, classhourId)
     const teachers = store.teacherAttendance.where('classhourId', hour.id)
@@ -44,12 +41,12 @@ export default {
   updateKaoQin({ classhourId, enrollId, state, check }, context) {
     const { store, now } = context
     const [hour, member] = attendedHour(context, classhourId)
-    const entry = markableEntry(store, hour, (each) => each.enrollId === Number(enrollId))
+    const entry = markableEntry(store, hour, (each) => each.enrollId === enrollId)
     if (state === '调回原课时' && entry.label === '临时调入') {
       moveBack(store, entry)
       return { result: true }
     }
-    if (!states.includes(state)) throw new Refused('无法设置该考勤状态')
+    if (state === '调回原课时') throw new Refused('无法设置该考勤状态')
     if (isTaught({ state }) && hour.date > dayOf(now)) throw new Refused('班级尚未开始，不能提前打考勤')
     const leaves = leavesOf(store, entry.chargeId, hour.id)
     const { qingJiaLimitNum, yiQingJiaNum } = leaves
@@ -63,9 +60,9 @@ export default {
   setStuOutClasshour({ classhourId, stuId }, context) {
     const { store } = context
     const [hour, member] = attendedHour(context, classhourId)
-    const entry = markableEntry(store, hour, (each) => entryId(store, each) === Number(stuId))
+    const entry = markableEntry(store, hour, (each) => entryId(store, each) === stuId)
     if (entry.state !== '未处理') throw new Refused('该学员已有考勤记录，不可删除')
     takeOff(store, entry, member.id)
     return { result: true }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'jiaowu'>

@@ -1,0 +1,30 @@
+import * as v from 'valibot'
+import type { AdjustableClass, AdjustableClassHour, Clashes } from '@/records/adjustment'
+import { type Result, reads, writes } from './contract'
+import { dateTime, flag, id, time } from './fields'
+
+const classHour = { classId: id, classHourId: id }
+
+export default {
+  '/adjustClassHour/getClassList': reads<{ classList: AdjustableClass[] }>()({ orgId: id }),
+  '/adjustClassHour/getClassHour': reads<{ classHourList?: AdjustableClassHour[] }>()({ classId: id }),
+  '/adjustClassHour/postponeClassHour': writes<Result>()(classHour),
+  '/adjustClassHour/delClassHour': writes<Result>()(classHour),
+  '/adjustClassHour/addClassHour': writes<Clashes>()({
+    classId: id,
+    date: dateTime,
+    startTime: time,
+    endTime: time,
+    checkTime: flag,
+    /** Sent, empty, with the check of a make-up lesson. */
+    stus: v.optional(v.strictTuple([])),
+  }),
+  /** A class on single dates has null for the times. */
+  '/adjustClassHour/adjustmentClassHour': writes<Clashes>()({
+    ...classHour,
+    date: dateTime,
+    startTime: v.nullable(time),
+    endTime: v.nullable(time),
+    checkTime: flag,
+  }),
+}

@@ -1,0 +1,13 @@
+import * as v from 'valibot'
+import type { Id } from '@/records/id'
+import { writes } from './contract'
+import { id } from './fields'
+
+export default {
+  '/classhourteacher/teachercreateforteacher': writes<{ id: Id }>()({
+    classhourId: id,
+    teacherId: id,
+    /** 1 for the main teacher, 2 for an assistant. */
+    type: v.picklist([1, 2]),
+  }),
+}

@@ -1,0 +1,13 @@
+import type { JiaowuStatistics } from '@/records/statistics'
+import { reads } from '../contract'
+import { day, id } from '../fields'
+
+export default {
+  '/jiaowu/getStatisticalDatas': reads<Partial<JiaowuStatistics>>()({
+    orgId: id,
+    attendStartTime: day,
+    attendEndTime: day,
+    classhourStartTime: day,
+    classhourEndTime: day,
+  }),
+}
