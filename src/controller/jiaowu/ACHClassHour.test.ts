@@ -71,7 +71,6 @@ test('a class hour is moved past a clash with another class only when the user a
   expect(app.text()).toContain('调整课时成功')
   expect(app.text()).not.toContain('时间表')
   expect(shown()).toBe('1 09/05, 09/12 已调走, 2 09/13, 3 09/19')
-  expect(data.jiaowu.isUpdate).toBe(true)
 })
 
 test('a class hour is postponed, deleted and added', async () => {

@@ -1,15 +1,17 @@
-import { computed, nextTick, onActivated, reactive, ref } from 'vue'
+import { computed, nextTick, onActivated, reactive, ref, watch } from 'vue'
 import { go } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClassHour } from '@/records/adjustment'
-import { changeClassHours, renewClassHours } from '@/service/classes/classHourChanges'
+import { changeClassHours } from '@/service/classes/classHourChanges'
 import { seachPosCourse } from '@/service/classes/classHours'
 import { myCache } from '@/service/handOver/bags'
 import { take } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
+import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 
 export interface Row extends AdjustableClassHour {
   /** It can't be postponed: attendance was taken of it or of a later one. */
@@ -62,14 +64,12 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     load,
   } = useLoaded(
     async () => {
-      const reply = await req<{ classHourList?: AdjustableClassHour[] }>('/adjustClassHour/getClassHour', {
-        classId: classItem.classId,
-      })
+      const reply = await req('/adjustClassHour/getClassHour', { classId: classItem.classId })
       const rows = reply.classHourList ?? []
       const lastTaught = rows.findLastIndex(({ type }) => type === '已考勤')
       return rows.map((row, index): Row => ({ ...row, isLaterWithKaoQin: index <= lastTaught }))
     },
-    { isLater: true },
+    { isLater: true, shows: ['classHours'] },
   )
 
   /** Begins the list at the class hour nearest to now. */
@@ -88,17 +88,22 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     await findLately()
   }
   onActivated(enter)
+  // The class hour that the popups serve may no longer be what it was.
+  watch(classHourList, (rows) => {
+    if (item.value && !rows?.some((row) => isSame(row.classHourId, item.value!.classHourId) && isActionable(row)))
+      closePopups()
+  })
 
   async function succeed() {
-    renewClassHours()
+    announce('classHours')
     shortToast('调整课时成功')
     closePopups()
     await load()
   }
 
-  async function takeOut(path: string) {
+  async function takeOut(path: `/adjustClassHour/${'postpone' | 'del'}ClassHour`) {
     const { classHourId } = item.value!
-    await change(path, { classId: classItem.classId, classHourId })
+    await change(path, { classId: classItem.classId, classHourId }, { confirmedBy: 'truthyReply' })
     await succeed()
   }
 
@@ -140,14 +145,10 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     const problem = fault()
     if (problem) return showAlert(problem)
     const { date, startTime, endTime } = timeTableData
-    const wanted = {
-      classId: classItem.classId,
-      date: new Date(date),
-      startTime: hasTimes.value ? startTime : null,
-      endTime: hasTimes.value ? endTime : null,
-    }
+    const wanted = { classId: classItem.classId, date: new Date(date), startTime, endTime }
+    const moved = hasTimes.value ? wanted : { ...wanted, startTime: null, endTime: null }
     const answer = await (item.value
-      ? changeClassHours('/adjustClassHour/adjustmentClassHour', { ...wanted, classHourId: item.value.classHourId })
+      ? changeClassHours('/adjustClassHour/adjustmentClassHour', { ...moved, classHourId: item.value.classHourId })
       : changeClassHours('/adjustClassHour/addClassHour', wanted))
     if (answer === 'changed') await succeed()
   }

@@ -40,13 +40,16 @@ export function ACHSelClassCtrl() {
     value: classList,
     hasFailed,
     load,
-  } = useLoaded(async () => {
-    const { orgId } = getLogin
-    const reply = await req<{ classList: AdjustableClass[] }>('/adjustClassHour/getClassList', { orgId })
-    return reply.classList.map(
-      (row): Row => ({ ...row, seachName: `${row.className} ${row.classTeacher} ${row.courseName}` }),
-    )
-  })
+  } = useLoaded(
+    async () => {
+      const { orgId } = getLogin
+      const reply = await req('/adjustClassHour/getClassList', { orgId })
+      return reply.classList.map(
+        (row): Row => ({ ...row, seachName: `${row.className} ${row.classTeacher} ${row.courseName}` }),
+      )
+    },
+    { shows: ['classes'] },
+  )
 
   /** What the shown list was asked for: days that are tapped wait for "确认". */
   const asked = ref({ text: '', days: [] as string[] })

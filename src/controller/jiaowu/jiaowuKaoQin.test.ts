@@ -4,6 +4,7 @@ import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { AACClasshour, choosestu, kaoqingtime, zhaoshenchengkimg } from '@/service/handOver/bags'
 import { data } from '@/service/handOver/scratchPad'
+import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
@@ -369,5 +370,28 @@ test('lessons and attendance that did not come can be asked for again', async ()
   app.service.cutNext('/jiaowu/getClasshourAttendance')
   await app.tap('02.28 周六')
   await app.tap('重试')
+  expect(app.counts()).toContain('总学员 3人')
+})
+
+test('a mark whose reply is lost is told of, and shown as it was stored', async () => {
+  const app = await openWorkspace(undefined, 0)
+  const [, name] = app.names
+  app.service.loseNext('/jiaowu/updateKaoQin')
+  await app.openSheet(name)
+  await app.tap(`将${name}设置为旷课`)
+  expect(app.text()).toContain('可能已经生效')
+  await app.tap('确定')
+  expect(app.counts()).toBe('总学员 3人出勤 0请假 1旷课 1未处理 1')
+  expect(app.current()).toContain('02.28')
+})
+
+test('lessons that were changed meanwhile are listed anew', async () => {
+  const app = await openWorkspace(undefined, 2)
+  await go('aboutme')
+  app.hours[0].state = '已删除'
+  announce('classHours')
+  await app.back()
+  expect(app.text()).not.toContain('02.28')
+  expect(app.current()).toContain('03.14')
   expect(app.counts()).toContain('总学员 3人')
 })

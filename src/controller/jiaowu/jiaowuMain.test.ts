@@ -3,6 +3,7 @@ import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { AACClasshour, zhaoshenchengkimg } from '@/service/handOver/bags'
 import { data } from '@/service/handOver/scratchPad'
+import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
@@ -85,8 +86,8 @@ test('a period that is chosen counts until the overview is opened anew', async (
     classhourStartTime: '2026/02/27',
     classhourEndTime: '2026/03/01',
   })
-  data.jiaowu.isUpdate = true
   await go('aboutme')
+  announce('classHours')
   await app.back()
   expect(app.sent('/jiaowu/getStatisticalDatas')).toHaveLength(3)
   expect(lastQuestion()).toMatchObject({ classhourEndTime: '2026/03/01' })
@@ -176,7 +177,7 @@ test('a list is fetched again only when it has changed, and begins anew when the
 test.each([
   [false, 300],
   [true, 0],
-])('a list is where it was left, unless something was changed (%s)', async (isUpdate, scrollTop) => {
+])('a list is where it was left, unless something was changed (%s)', async (isChanged, scrollTop) => {
   const app = await open()
   await app.tap('班级管理')
   const content = () => document.querySelector('main main')!
@@ -185,7 +186,7 @@ test.each([
   before.dispatchEvent(new Event('scroll'))
   await app.tap('国画一班')
   expect(app.screen()).toBe('updateClass')
-  data.jiaowu.isUpdate = isUpdate
+  if (isChanged) announce('classes')
   await app.back()
   expect(content().scrollTop).toBe(scrollTop)
   // The browser still tells of the way back to the place.
@@ -301,4 +302,26 @@ test('leaving the course picker keeps the course that the classes are filtered b
   await app.tap('街舞')
   await app.tap('全部课程')
   expect(app.text()).toContain('国画一班')
+})
+
+test('replies without statistics or lists leave what is shown, or the guide', async () => {
+  const app = await open({ now })
+  const { service } = app
+  await app.tap('班级管理')
+  await app.tap('教务管理')
+  const overview = app.text()
+  for (const ownClass of service.store.classes) ownClass.name = '国画二班'
+  const { answer } = service
+  service.answer = async (path, ...rest) =>
+    path.startsWith('/jiaowu/get') ? { status: 200, body: {} } : answer.call(service, path, ...rest)
+
+  await app.tap('教务管理')
+  expect(app.text()).toBe(overview)
+  await app.tap('班级管理')
+  expect(app.text()).toContain('国画一班')
+  await app.tap('课程管理')
+  expect(app.text()).toContain('现在就去开设您的第一个课程吧')
+  service.answer = answer
+  await app.tap('课程管理')
+  expect(app.text()).toContain('街舞')
 })

@@ -1,12 +1,13 @@
 import { computed, ref } from 'vue'
 import { useTab } from '@/component/frame/useTab'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import type { CourseRow } from '@/records/course'
 import { take } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { getRole, loadGrant } from '@/service/session/permissions'
-import { type Tab, tabs, useLists } from './jiaowuMain/lists'
+import { listTopics, type Tab, tabs, useLists } from './jiaowuMain/lists'
 import { useMenus } from './jiaowuMain/menus'
 import { useStatistics } from './jiaowuMain/statistics'
 
@@ -19,6 +20,7 @@ export function jiaowuMainCtrl() {
   const menus = useMenus(lists.filter.class)
   /** Counts the times that a list begins at its top again. */
   const beginnings = ref(0)
+  useReload(() => beginnings.value++, { shows: listTopics })
 
   const grant = computed(() => getRole(['jiaowu_tag']))
   const seeAllStugrant = computed(() => getRole(['jiaowu_all_tag']))
@@ -55,7 +57,6 @@ export function jiaowuMainCtrl() {
 
   /** Takes up what the screens that were opened from here have done. */
   async function enter() {
-    const hasChanged = take(jiaowu, 'isUpdate')
     if (take(jiaowu, 'isAdd')) {
       lists.resetFilter()
       next = addedTo()
@@ -63,8 +64,6 @@ export function jiaowuMainCtrl() {
     const shown = next
     next = undefined
     if (shown) await changeTab(shown)
-    else if (hasChanged && tab.value === tabs.教务管理) await statistics.getjiaowuchartinfo()
-    else if (hasChanged) beginnings.value++
   }
 
   useTab('jiaowu', enterAnew, enter)

@@ -6,6 +6,7 @@ import type { ClassRow } from '@/records/classInfo'
 import { chooseteachers, myCache } from '@/service/handOver/bags'
 import { answer } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
+import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark, aStudent } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
@@ -77,7 +78,7 @@ test('each field is saved by itself; what is refused is told, and the stored val
   await app.tap('确定')
   expect(app.text()).not.toContain('班级名称修改')
   expect(app.text()).toContain('周六版画提高班')
-  expect(data.jiaowu).toMatchObject({ isUpdate: true, classList: [{ name: '周六版画提高班', classTime: [/周六/] }] })
+  expect(data.jiaowu).toMatchObject({ classList: [{ name: '周六版画提高班', classTime: [/周六/] }] })
 
   await app.tap('满班人数')
   for (const [typed, problem] of [
@@ -320,10 +321,15 @@ test('what other screens have changed is shown, and another class in place of th
   expect(myCache.id).toBe(app.classId)
   const [hour] = app.store.classHours.where('classId', app.classId)
   hour.state = '已删除'
+  announce('classHours')
   await go('updateClass')
   await app.settle()
   expect(app.text()).toContain('上课次数3次')
   expect(data.jiaowu.classList![0]).toMatchObject({ courseNum: 3 })
+
+  await app.tap('调整课时')
+  await app.back()
+  expect(app.sent('/jiaowu/updateClass'), 'a mere look saves nothing').toHaveLength(1)
 
   await app.tap('调整课时')
   data.jiaowu.classId = app.store.classes.find(({ name }) => name === '周日版画班')!.id

@@ -1,9 +1,9 @@
 import { onActivated } from 'vue'
-import { backTo, useGoBack } from '@/app/history'
-import { renewClassHours } from '@/service/classes/classHourChanges'
+import { backTo, go, useGoBack } from '@/app/history'
 import { myCache } from '@/service/handOver/bags'
 import { restart, take } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
+import { announce } from '@/service/remote/announcements'
 import { deleteClass } from './deleteClass'
 import { useStoredClass } from './updateClass/storedClass'
 
@@ -11,7 +11,7 @@ import { useStoredClass } from './updateClass/storedClass'
 export function updateClassCtrl() {
   const { jiaowu } = data
   const stored = useStoredClass()
-  const { json, leaveFor } = stored
+  const { json } = stored
 
   let caller = 'my.jiaowuMain'
   onActivated(() => {
@@ -23,12 +23,12 @@ export function updateClassCtrl() {
 
   function adjustClassHours() {
     restart(myCache, { fromURL: 'updateClass', toURL: 'ACHClassHour', id: json.value.id })
-    return leaveFor('ACHClassHour')
+    return go('ACHClassHour')
   }
 
   async function remove() {
     if (!(await deleteClass(json.value))) return
-    renewClassHours()
+    announce('classes')
     await goBack()
   }
 

@@ -5,8 +5,9 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
 import { chooseteachers } from '@/service/handOver/bags'
 import { pick } from '@/service/handOver/handOver'
+import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change } from '@/service/remote/requests'
 
 const roles = { 1: '主课老师', 2: '助教老师' } as const
 
@@ -41,7 +42,12 @@ export function addTeacherAttendanceCtrl() {
     const { teacherId, type } = form
     if (!teacherId) return showAlert('请添加老师')
     const classhourId = classhourid || getLogin.classhourid
-    await req('/classhourteacher/teachercreateforteacher', { classhourId, teacherId, type })
+    await change(
+      '/classhourteacher/teachercreateforteacher',
+      { classhourId, teacherId, type },
+      { confirmedBy: 'anyReply' },
+    )
+    announce('attendance')
     back()
   }
 

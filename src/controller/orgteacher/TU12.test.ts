@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { data } from '@/service/handOver/scratchPad'
+import { getLogin } from '@/service/remote/environment'
 import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
@@ -95,7 +96,11 @@ test('without the right to see it the week is neither shown nor asked for, and t
   expect(app.sent(path)).toHaveLength(0)
   const { id: orgId } = [...app.service.store.orgs][0]
   const ticket = [...app.service.tickets.keys()].at(-1)!
-  const reply = await app.service.answer(path, { orgId, selectedDate: now.getTime() }, ticket)
+  const reply = await app.service.answer(
+    path,
+    { orgId, scheduleViewType: '机构课表', selectedDate: now.getTime() },
+    ticket,
+  )
   expect(reply!.body).toMatchObject({ errorMsg: '您尚无此权限，请联系机构管理老师!' })
 })
 
@@ -201,4 +206,41 @@ test('another institution is entered with nothing left of the first', async () =
   expect(app.text()).not.toContain('国画')
   expect(app.text()).not.toContain('星河艺术培训中心')
   expect(app.sent(path).at(-1)).toMatchObject({ orgId: [...app.service.store.orgs][1].id, seachName: '' })
+})
+
+test('times may come as texts', async () => {
+  const app = await open()
+  const { service } = app
+  const { answer } = service
+  const asText = (key: string, value: number) => (key.endsWith('Time') ? new Date(value).toISOString() : value)
+  service.answer = async (...request) => JSON.parse(JSON.stringify(await answer.apply(service, request), asText))
+  await app.tap('下一周')
+  expect(app.text()).toContain('国画一班')
+})
+
+test('back from another screen all subjects are shown again', async () => {
+  const app = await open()
+  await app.tap('全部科目')
+  await app.tap('素描')
+  await go('aboutme')
+  await app.back()
+  expect(app.text()).toContain('全部科目')
+  expect(app.sent(path).at(-1).subject).toBe('')
+})
+
+test('the attendance button leads nowhere for a teacher who has neither tab', async () => {
+  const app = await open()
+  getLogin.roleList = { kebiao_tag: true, jiaowu_all_tag: true }
+  await app.tap('国画一班')
+  await app.tap('教务考勤')
+  expect(app.screen()).toBe('my.TU12')
+})
+
+test('a scroll that the browser reports after the grid has gone does no harm', async () => {
+  const app = await open()
+  const grid = document.querySelector('.schedule')!
+  await app.tap('下一周')
+  grid.dispatchEvent(new Event('scroll'))
+  await app.settle()
+  expect(app.text()).not.toContain('出错了')
 })

@@ -3,7 +3,7 @@ import { useParams } from '@/app/history'
 import { chooseSubject } from '@/component/classes/chooseSubject'
 import { useTab } from '@/component/frame/useTab'
 import { useLoaded } from '@/component/loading/useLoaded'
-import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
+import type { ScheduledClasshour } from '@/records/classhour'
 import { chooseWeek } from '@/schedule/chooseWeek'
 import { addDays, thisWeek, weekCaption } from '@/schedule/weeks'
 import { handleOverlapClasshours } from '@/service/classes/classHours'
@@ -24,6 +24,11 @@ function eventStyle({ isOpen, status, lastClassHour }: ScheduledClasshour) {
   const background = status === '已完成' ? 'var(--done)' : 'var(--undone)'
   return lastClassHour ? { background, color: 'var(--last)', fontWeight: 600 } : { background }
 }
+
+const inMilliseconds = ({ startTime, endTime }: Record<'startTime' | 'endTime', number | string>) => ({
+  startTime: new Date(startTime).getTime(),
+  endTime: new Date(endTime).getTime(),
+})
 
 /** The institution's class hours of one week, by room and hour. */
 export function TU12Controller() {
@@ -56,9 +61,11 @@ export function TU12Controller() {
       seachName: searchvalue.value,
       selectedDate: selectedDate.value,
       subject: subject.value.path === allSubjects ? undefined : subject.value.path,
-    }
-    const [reply] = await Promise.all([req<Partial<ScheduleReply>>('/classhour/getclasshourschedule', question), role])
-    const { rooms = [], events = [], duration = { startTime: Number.NaN, endTime: Number.NaN } } = reply
+    } as const
+    const [reply] = await Promise.all([req('/classhour/getclasshourschedule', question), role])
+    const rooms = reply?.rooms ?? []
+    const events = (reply?.events ?? []).map((event) => ({ ...event, ...inMilliseconds(event) }))
+    const duration = inMilliseconds(reply?.duration ?? { startTime: Number.NaN, endTime: Number.NaN })
     handleOverlapClasshours(rooms, events)
     return markRaw({ rooms, events, duration, question: JSON.stringify(question) })
   }
@@ -95,7 +102,6 @@ export function TU12Controller() {
 
   function enterAnew() {
     week.value = undefined
-    subject.value = { name: allSubjects, path: '' }
     // The app can stay open from one week to the next.
     if (caledata.value === thisWeek) selectedDate.value = Date.now()
   }
@@ -106,7 +112,10 @@ export function TU12Controller() {
     role = getTeacherRole()
     await Promise.all([onloadSchedule(), setGuide()])
   }
-  useTab('jigou', enterAnew, enter)
+  useTab('jigou', enterAnew, () => {
+    subject.value = { name: allSubjects, path: '' }
+    return enter()
+  })
 
   return {
     stage: { debug: '开发', test: '测试', tiYan: '', release: '' }[environment.env],

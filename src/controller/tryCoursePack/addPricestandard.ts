@@ -60,10 +60,12 @@ export function addPricestandardCtrl() {
     value: form,
     hasFailed,
     load,
-  } = useLoaded(async () =>
-    editPriceId
-      ? req<ClassPriceStand>('/pricestandard/getPricestandard', { priceStandardId: editPriceId })
-      : newStandard(),
+  } = useLoaded(
+    async () =>
+      editPriceId
+        ? req<ClassPriceStand>('/pricestandard/getPricestandard', { priceStandardId: editPriceId })
+        : newStandard(),
+    { fillsForm: true },
   )
   const { remember, isChanged, cancel } = useUnsavedGuard(() => form.value)
   // A new standard counts as changed from the start.

@@ -1,14 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { checkAlert2, showAlert } from '@/app/prompts'
-import { Refusal, req } from '@/service/remote/requests'
+import { change, Refusal } from '@/service/remote/requests'
 import { changeClassHours } from './classHourChanges'
 
-vi.mock('@/service/remote/requests', async (original) => ({ ...(await original<object>()), req: vi.fn() }))
+vi.mock('@/service/remote/requests', async (original) => ({ ...(await original<object>()), change: vi.fn() }))
 vi.mock('@/app/prompts', () => ({ showAlert: vi.fn(), checkAlert2: vi.fn() }))
 beforeEach(() => {
   vi.resetAllMocks()
 })
 
+const path = '/adjustClassHour/addClassHour'
+const wanted = { classId: 1, date: new Date('2026/03/07'), startTime: '09:00', endTime: '10:00' }
 const several = { clashClass: ['周六美术班 2026/03/07', '周六书法班 2026/03/07'], clashNum: 5 }
 const names = several.clashClass.join('\n')
 
@@ -33,16 +35,16 @@ test.each([
     'changed',
   ],
 ])('a new time that is %s', async (_, check, isAccepted, text, outcome) => {
-  vi.mocked(req).mockResolvedValueOnce(check).mockResolvedValueOnce({ type: 0 })
+  vi.mocked(change).mockResolvedValueOnce(check).mockResolvedValueOnce({ type: 0 })
   if (isAccepted !== undefined) vi.mocked(checkAlert2).mockResolvedValueOnce(isAccepted)
-  expect(await changeClassHours('/path', { classId: 1 })).toBe(outcome)
+  expect(await changeClassHours(path, wanted)).toBe(outcome)
 
   const told = [...vi.mocked(showAlert).mock.calls, ...vi.mocked(checkAlert2).mock.calls]
   expect(told).toEqual(text ? [[text]] : [])
-  const sent = vi.mocked(req).mock.calls.map(([, params]) => params)
+  const sent = vi.mocked(change).mock.calls.map(([, params]) => params)
   const both = [
-    { classId: 1, checkTime: true },
-    { classId: 1, checkTime: false },
+    { ...wanted, checkTime: true },
+    { ...wanted, checkTime: false },
   ]
   expect(sent).toEqual(outcome === 'changed' ? both : both.slice(0, 1))
 })
@@ -51,6 +53,6 @@ test.each([
   ['its check is no answer', {}],
   ['it is not confirmed', { type: 1 }],
 ])('a change is refused when %s', async (_, check) => {
-  vi.mocked(req).mockResolvedValueOnce(check).mockResolvedValueOnce({ type: 2 })
-  await expect(changeClassHours('/path', {})).rejects.toThrow(Refusal)
+  vi.mocked(change).mockResolvedValueOnce(check).mockResolvedValueOnce({ type: 2 })
+  await expect(changeClassHours(path, wanted)).rejects.toThrow(Refusal)
 })

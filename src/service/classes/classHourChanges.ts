@@ -1,13 +1,15 @@
+import type { ParamsOf, Path, WritePath } from '#contracts/index'
 import { checkAlert2, showAlert } from '@/app/prompts'
-import { data } from '@/service/handOver/scratchPad'
-import { Refusal, req } from '@/service/remote/requests'
+import type { Clashes } from '@/records/adjustment'
+import { change, Refusal } from '@/service/remote/requests'
 
-interface Clashes {
-  /** 1 none, 2 with class hours of the same class, 3 only with those of others. */
-  type?: number | string
-  /** Where several classes are changed: some of the class hours that clash, and how many there are. */
-  clashClass?: string[]
-  clashNum?: number
+/** The paths that first check a new time, and then take it. */
+type TimedPath = { [P in WritePath]: ParamsOf<P> extends { checkTime: boolean } ? P : never }[WritePath]
+type Wanted<P extends Path> = Omit<ParamsOf<P>, 'checkTime'>
+
+function send(path: TimedPath, wanted: object, checkTime: boolean): Promise<Clashes | null> {
+  const params = { ...wanted, checkTime } as ParamsOf<TimedPath>
+  return change(path, params, { confirmedBy: 'anyReply', storesNothing: checkTime })
 }
 
 const lines = ({ clashClass = [], clashNum }: Clashes, text: string) =>
@@ -27,8 +29,8 @@ const question = (clashes: Clashes) =>
  * Asks the service whether class hours can be held at a new time; nothing changes by it. A clash with other classes is
  * for the user to decide. After a "clash" another time is to be chosen.
  */
-export async function checkClassHours(path: string, params: object): Promise<'accepted' | 'clash'> {
-  const reply = await req<Clashes | null>(path, { ...params, checkTime: true })
+export async function checkClassHours<P extends TimedPath>(path: P, wanted: Wanted<P>): Promise<'accepted' | 'clash'> {
+  const reply = await send(path, wanted, true)
   switch (String(reply?.type)) {
     case '1':
       return 'accepted'
@@ -43,16 +45,10 @@ export async function checkClassHours(path: string, params: object): Promise<'ac
 }
 
 /** Puts class hours at a new time, if the check allows it and the user accepts what it finds. */
-export async function changeClassHours(path: string, params: object): Promise<'changed' | 'clash'> {
-  const answer = await checkClassHours(path, params)
+export async function changeClassHours<P extends TimedPath>(path: P, wanted: Wanted<P>): Promise<'changed' | 'clash'> {
+  const answer = await checkClassHours(path, wanted)
   if (answer !== 'accepted') return answer
-  const reply = await req<{ type?: number | string } | null>(path, { ...params, checkTime: false })
+  const reply = await send(path, wanted, false)
   if (String(reply?.type) !== '0') throw new Refusal('', '', { ...reply })
   return 'changed'
-}
-
-/** After a change of class hours: what other screens keep of them is asked for again. */
-export function renewClassHours(): void {
-  data.jiaowu.isUpdate = true
-  data.jiaowuKaoQin.data.list = ''
 }

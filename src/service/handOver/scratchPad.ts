@@ -5,8 +5,8 @@ import type { PricePack, PriceStandardRow, TryCoursePack } from '@/records/class
 import type { CourseRow } from '@/records/course'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
+import type { NoticeCategory } from '@/records/noticeCategory'
 import { getLogin } from '@/service/remote/environment'
-import type { NoticeCategory } from '@/service/session/permissions'
 import { bag, resetBags } from './handOver'
 
 /** A record of another area, whose screens know its fields. */
@@ -199,7 +199,6 @@ interface ScratchPad {
     courseList: CourseRow[] | null
     classList: ClassRow[] | null
     isAdd: boolean
-    isUpdate: boolean
     updateTableList: boolean
     /** Hold "addSpend" and the like while a record is to be created on the way, then its id. */
     addSpendId: Id
@@ -228,7 +227,7 @@ interface ScratchPad {
   /** The class-hour workspace as it was left; its list is kept for the class that it belongs to. */
   jiaowuKaoQin: {
     data: {
-      list: (ClasshourList & { classId: Id }) | ''
+      list: (ClasshourList & { classId: Id; revision: number }) | ''
       tab: 'front' | 'mid' | 'after' | ''
       classId: Id
       classhourId: Id
@@ -375,7 +374,6 @@ export const data = bag<ScratchPad>(() => ({
     courseList: null,
     classList: null,
     isAdd: false,
-    isUpdate: false,
     updateTableList: true,
     addSpendId: '',
     addCourseId: '',

@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 import { whileBusy } from '@/app/busy'
 import { tellError } from '@/app/errors'
+import { go } from '@/app/history'
 import { showOver } from '@/app/overlays'
 import { checkAlert, confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
 import ParentalLeave from '@/component/classes/ParentalLeave.vue'
@@ -17,7 +18,7 @@ import { studentOptions } from './studentOptions'
 import type { Workspace } from './workspace'
 
 /** The students of the current class hour, and how each attends it. */
-export function useStudents({ curItem, course, reload, leaveFor, goStuInfo }: Workspace) {
+export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
   const stuList = computed(() => curItem.value!.mid!.stuList)
   const count = (state: AttendanceState) => stuList.value.filter((student) => student.state === state).length
   const counts = computed(() => ({
@@ -79,13 +80,7 @@ export function useStudents({ curItem, course, reload, leaveFor, goStuInfo }: Wo
       coursePrice,
     })
     restart(choosestu, { classId })
-    await leaveFor('TU149')
-  }
-
-  async function takeOff(path: string, params: object) {
-    const hour = curItem.value!
-    await change(path, params)
-    await reload(hour)
+    await go('TU149')
   }
 
   /** Without a main teacher nobody has been taught. */
@@ -96,17 +91,19 @@ export function useStudents({ curItem, course, reload, leaveFor, goStuInfo }: Wo
   }
 
   async function updateKaoQin(student: ClasshourStudent) {
-    const { classhourId, classDate } = curItem.value!
+    const hour = curItem.value!
+    const { classhourId, classDate } = hour
     const { id, label, lastClassHour } = student
     const option = await chooseOption('', studentOptions(student, classDate), isPossible)
     if (!option) return
     if (option === '临时调出') return turnout(student)
     if (option === '取消预约试课') {
-      const booking = { enrollAuditionId: id, auditionStatus: '取消预约' }
-      return takeOff('/enrollaudition/cancelthisclasshour', booking)
+      await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId: id, auditionStatus: '取消预约' })
+      return reload(hour)
     }
     if (option === '将该学员从本节课删除') {
-      await takeOff('/jiaowu/setStuOutClasshour', { classhourId, stuId: id, label })
+      await change('/jiaowu/setStuOutClasshour', { classhourId, stuId: id, label })
+      await reload(hour)
       return shortToast('删除成功')
     }
     if (option === '出勤' && lastClassHour) {

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { go } from '@/app/history'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { SignedInTeacher } from '@/records/attendance'
 import { change } from '@/service/remote/requests'
@@ -8,7 +9,7 @@ import type { Workspace } from './workspace'
 type TeacherInRole = SignedInTeacher & { type?: '主课' }
 
 /** The teachers who signed in for the current class hour. */
-export function useTeachers({ curItem, reload, leaveFor }: Workspace) {
+export function useTeachers({ curItem, reload }: Workspace) {
   const mainTeacher = computed(() => curItem.value!.mid!.teachList.mainTeacher)
   const tip = computed(() => (mainTeacher.value ? '已签到老师' : '请添加主课签到老师'))
   const teachList = computed((): TeacherInRole[] => {
@@ -24,14 +25,13 @@ export function useTeachers({ curItem, reload, leaveFor }: Workspace) {
     ]
     await chooseOption('', options, async (isDeleted) => {
       const params = { classhourId: hour.classhourId, teacherId, delete: isDeleted }
-      await change('/classhour/changeteachertype', params)
+      await change('/classhour/changeteachertype', params, { confirmedBy: 'truthyReply' })
       await reload(hour)
       return true
     })
   }
 
-  const addTeacher = () =>
-    leaveFor('addTeacherAttendance', { classhourid: curItem.value!.classhourId, mainteacher: false })
+  const addTeacher = () => go('addTeacherAttendance', { classhourid: curItem.value!.classhourId, mainteacher: false })
 
   return { tip, teachList, changeTeacher, addTeacher }
 }

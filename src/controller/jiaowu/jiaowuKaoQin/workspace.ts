@@ -1,14 +1,16 @@
-import { computed, onActivated, onDeactivated, ref } from 'vue'
+import { computed, onActivated, onDeactivated, ref, watch } from 'vue'
 import { tellError } from '@/app/errors'
 import { back, go, useGoBack, useParams } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
-import type { ClasshourList, WorkspaceClasshour } from '@/records/attendance'
+import { useReload } from '@/component/loading/useReload'
+import type { WorkspaceClasshour } from '@/records/attendance'
 import type { ClasshourStudent, Phase } from '@/records/classhour'
 import type { Id } from '@/records/id'
 import { seachPosCourse } from '@/service/classes/classHours'
 import { kaoqingtime, zhaoshenchengkimg } from '@/service/handOver/bags'
 import { restart, take } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
+import { revisionOf, type Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -21,6 +23,9 @@ const strips = { front: '课前', mid: '课中', after: '课后' } as const
 
 /** In place of a class: one class hour alone is shown, and only its attendance. */
 const withoutClass = '管理无班级id'
+
+/** What the list of class hours depends on. */
+const shows: Topic[] = ['classes', 'classHours']
 
 /** The class hours of a class, the current one of them, and the tab on which it is worked on. */
 export function useWorkspace() {
@@ -40,10 +45,17 @@ export function useWorkspace() {
   } = useLoaded(
     async () => {
       const { list: earlier } = kept()
-      if (earlier && isSame(earlier.classId, classId)) return earlier
-      return { ...(await req<ClasshourList>('/jiaowu/getClasshourList', { classId })), classId }
+      const revision = revisionOf(shows)
+      if (earlier && isSame(earlier.classId, classId) && earlier.revision === revision) return earlier
+      const reply = await req('/jiaowu/getClasshourList', { classId })
+      // The current class hour stays the same one, with what is shown of it.
+      const current = curItem.value
+      const classhourList = reply.classhourList.map((hour) =>
+        current && isSame(hour.classhourId, current.classhourId) ? Object.assign(current, hour) : hour,
+      )
+      return { ...reply, classhourList, classId, revision }
     },
-    { isLater: true },
+    { isLater: true, shows },
   )
 
   const kaoqing = { ...kaoqingtime }
@@ -95,12 +107,26 @@ export function useWorkspace() {
     } else {
       await load()
       if (!list.value) return
-      kept().list = list.value
       curItem.value = midTabList.value.find((hour) => isSame(hour.classhourId, classhourId))
       location()
     }
-    await getChildData()
+    await renewAttendance()
   }
+
+  /** Other screens and other teachers mark students too. */
+  async function renewAttendance() {
+    const shown = tab.value === 'mid' ? curItem.value : undefined
+    for (const hour of list.value?.classhourList ?? []) if (hour !== shown) hour.mid = undefined
+    if (shown) await reload(shown)
+  }
+  useReload(renewAttendance, { shows: ['attendance'], onEveryEntry: true })
+
+  watch(list, (loaded, before) => {
+    kept().list = loaded!
+    if (!before || position.value >= 0) return
+    location()
+    return getChildData()
+  })
 
   async function changeTab(next: Tab) {
     if (next === tab.value) return
@@ -115,22 +141,14 @@ export function useWorkspace() {
     return getChildData()
   }
 
-  /** What is on its way while another screen changes the attendance may tell of the time before. */
-  let outdated: WorkspaceClasshour | undefined
-
   let refPage = true
   onActivated(() => {
-    if (outdated) outdated.mid = undefined
-    outdated = undefined
-    const isBackFromStudent = zhaoshenchengkimg.type === 'kaoqin'
-    if (isBackFromStudent) zhaoshenchengkimg.type = ''
+    if (zhaoshenchengkimg.type === 'kaoqin') zhaoshenchengkimg.type = ''
     if (refPage) {
       refPage = false
       return build()
     }
-    if (isBackFromStudent && curItem.value) curItem.value.mid = undefined
     if (take(data.headquarters, 'refreshFront') && curItem.value) curItem.value.front = undefined
-    return getChildData()
   })
   onDeactivated(() => {
     Object.assign(kept(), { tab: tab.value, classId, classhourId: curItem.value?.classhourId ?? '' })
@@ -140,14 +158,6 @@ export function useWorkspace() {
     Object.assign(kept(), { list: '', tab: '', classId: '', classhourId: '' })
     return pageType === 'guanliKaoQin' ? back() : go('my.TU12')
   })
-
-  /** Opens a screen that can change the attendance: it is loaded again on the return. */
-  async function leaveFor(state: string, params?: Record<string, unknown>) {
-    const hour = curItem.value!
-    outdated = hour
-    await go(state, params)
-    hour.mid = undefined
-  }
 
   function goStuInfo({ id: stuId, enrollId }: Pick<ClasshourStudent, 'id' | 'enrollId'>) {
     Object.assign(getLogin, { stuId, enrollId })
@@ -179,7 +189,6 @@ export function useWorkspace() {
     failedItem,
     getChildData,
     reload,
-    leaveFor,
     goStuInfo,
   }
 }

@@ -8,6 +8,7 @@ import { handleClassTime } from '@/service/classes/classHours'
 import { myCache } from '@/service/handOver/bags'
 import { pick } from '@/service/handOver/handOver'
 import { data } from '@/service/handOver/scratchPad'
+import type { Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { newClassFilter, newCourseFilter, searchClasses, searchCourses } from './search'
@@ -15,6 +16,8 @@ import { newClassFilter, newCourseFilter, searchClasses, searchCourses } from '.
 /** Each content of the screen under its number. */
 export type Tab = 2 | 3 | 4
 export const tabs = { 教务管理: 4, 课程管理: 2, 班级管理: 3 } as const
+
+export const listTopics: Topic[] = ['classes', 'classHours', 'courses', 'students']
 
 /**
  * The institution's courses and classes: fetched whole, and searched on the phone. The screens that create, change or
@@ -35,19 +38,20 @@ export function useLists(tab: Ref<Tab | undefined>) {
     async () => {
       const { orgId } = getLogin
       const changed = await req<{ hasCourse: boolean; hasClass: boolean }>('/jiaowu/hasCourseAndClass', { orgId })
+      const earlierClasses = jiaowu.classList
       if (changed.hasCourse) jiaowu.courseList = null
       if (changed.hasClass) jiaowu.classList = null
-      if (tab.value === tabs.课程管理 && !jiaowu.courseList) {
+      if (tab.value === tabs.课程管理 && !jiaowu.courseList?.length) {
         const { courseList } = await req<{ courseList: CourseRow[] }>('/jiaowu/getCourseList', { orgId })
-        jiaowu.courseList = courseList
+        jiaowu.courseList = courseList ?? []
       }
-      if (tab.value === tabs.班级管理 && !jiaowu.classList) {
+      if (tab.value === tabs.班级管理 && !jiaowu.classList?.length) {
         const { classList } = await req<{ classList: ClassRow[] }>('/jiaowu/getClassList', { orgId })
-        classList.forEach(handleClassTime)
-        jiaowu.classList = classList
+        classList?.forEach(handleClassTime)
+        jiaowu.classList = classList ?? earlierClasses ?? []
       }
     },
-    { isLater: true },
+    { isLater: true, shows: listTopics },
   )
 
   async function selectSubject() {

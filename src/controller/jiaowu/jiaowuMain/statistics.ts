@@ -50,15 +50,21 @@ export function useStatistics() {
     hasFailed,
     load: getjiaowuchartinfo,
   } = useLoaded(
-    (): Promise<JiaowuStatistics> =>
-      req('/jiaowu/getStatisticalDatas', {
+    async (): Promise<Partial<JiaowuStatistics>> => {
+      const reply = await req('/jiaowu/getStatisticalDatas', {
         orgId: getLogin.orgId,
         attendStartTime: kaoqing.range.startDate,
         attendEndTime: kaoqing.range.endDate,
         classhourStartTime: zuopin.range.startDate,
         classhourEndTime: zuopin.range.endDate,
-      }),
-    { isLater: true },
+      })
+      // A chart of which the reply says nothing stays as it is drawn.
+      return {
+        attendStatisticalData: reply?.attendStatisticalData ?? chartinfo.value?.attendStatisticalData,
+        workStatisticalData: reply?.workStatisticalData ?? chartinfo.value?.workStatisticalData,
+      }
+    },
+    { isLater: true, shows: ['attendance', 'classes', 'classHours'] },
   )
 
   const kaoqing = useSection<AttendanceState>('kaoqingRecord', '出勤', (mark) => {

@@ -1,11 +1,12 @@
-import { computed, onActivated, type Ref } from 'vue'
-import { go } from '@/app/history'
+import { computed, onActivated, type Ref, watch } from 'vue'
+import { tellLoadError } from '@/app/errors'
 import { Alert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import type { ClassInfo, ClassRow } from '@/records/classInfo'
-import { renewClassHours } from '@/service/classes/classHourChanges'
 import { handleClassTime } from '@/service/classes/classHours'
 import { data } from '@/service/handOver/scratchPad'
+import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { getRole, loadGrant } from '@/service/session/permissions'
@@ -34,16 +35,14 @@ export function useStoredClass() {
       (getRole(['jiaowu_self_tag']) && value.value !== undefined && isTeacherOf(value.value)),
   )
 
-  async function updateData() {
-    const before = value.value
-    await load()
-    if (!before) return
-    if (json.value.stuIds.length > before.stuIds.length) {
+  watch(value, async (now, before) => {
+    if (!now || !before) return
+    if (now.stuIds.length > before.stuIds.length) {
       const lines = ['添加成功，学员自今日起加入班级', '如需补考勤，请点击学员头像', '前往在读班级查看考勤记录']
       await Alert(lines.join('\n'), '我知道了')
     }
-    if (json.value.isOver && !before.isOver) await Alert('该班级状态已变更为“已结束”', '我知道了')
-  }
+    if (now.isOver && !before.isOver) await Alert('该班级状态已变更为“已结束”', '我知道了')
+  })
 
   /** Stores the fields, and renews the class's row in the list of classes. */
   async function store(fields: Partial<ClassInfo>) {
@@ -53,40 +52,34 @@ export function useStoredClass() {
       handleClassTime(row)
       jiaowu.classList![position] = row
     }
-    renewClassHours()
+    announce('classes')
   }
 
   async function save(fields: Partial<ClassInfo>) {
     await store(fields)
-    await updateData()
+    await load()
   }
 
   /** After a change by another way. Saving the age that is stored already changes nothing but the list's row. */
   async function refresh() {
-    await updateData()
+    await load()
     if (grant.value && !hasFailed.value) await store({ age: json.value.age })
   }
+
+  useReload(() => refresh().catch(tellLoadError), { shows: ['classHours', 'students'] })
 
   /** What came to be while the class could not be read is told and listed now. */
   const retry = () => (value.value ? refresh() : load())
 
-  /** Opens a screen that can change the class. */
-  let isLeft = false
-  function leaveFor(state: string) {
-    isLeft = true
-    return go(state)
-  }
   onActivated(() => {
-    const hasChanged = isLeft
-    isLeft = false
-    if (!jiaowu.classId || isSame(jiaowu.classId, classId)) return hasChanged ? refresh() : undefined
-    // From one of those screens another class was opened.
+    if (!jiaowu.classId || isSame(jiaowu.classId, classId)) return
+    // From a screen above this one another class was opened.
     classId = jiaowu.classId
     value.value = undefined
     return load()
   })
 
-  return { json, isLoaded: computed(() => value.value !== undefined), hasFailed, retry, grant, save, refresh, leaveFor }
+  return { json, isLoaded: computed(() => value.value !== undefined), hasFailed, retry, grant, save, refresh }
 }
 
 export type StoredClass = ReturnType<typeof useStoredClass>

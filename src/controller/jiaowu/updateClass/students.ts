@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { go } from '@/app/history'
 import { confirmAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
@@ -22,7 +23,7 @@ interface ClassStudent {
 const ways = ['新学员登记/缴费报名', '已登记学员缴费报新课', '老学员直接分班（用已有费用）'] as const
 
 /** The students of a class: who is in it, how others come in, and how they leave. */
-export function useStudents({ json, refresh, leaveFor }: StoredClass) {
+export function useStudents({ json, refresh }: StoredClass) {
   const studentInfoList = computed(() =>
     json.value.stuIds.map((id, index): ClassStudent => {
       const { enrollIds, stuNames, stuImgs, stuIsSelfEntry } = json.value
@@ -50,12 +51,12 @@ export function useStudents({ json, refresh, leaveFor }: StoredClass) {
         courseId,
       })
       data.jiaowu.newClass.courseId = courseId
-      await leaveFor('stuInput')
+      await go('stuInput')
     } else if (way === ways[1]) {
       const inputs = { stuBR: 'updateClass', classId, courseId, courseName, priceStandardId, courseType }
       Object.assign(data.zhaosheng, inputs)
       restart(choosestu, { url: 'updateClass' })
-      await leaveFor('payEnroll')
+      await go('payEnroll')
     } else if (way === ways[2]) {
       const added = await pick('newaddStu', choosestu, {
         type: 3,
@@ -99,7 +100,7 @@ export function useStudents({ json, refresh, leaveFor }: StoredClass) {
     if (!canOpen(student)) return
     Object.assign(getLogin, { stuId: student.id, enrollId: student.enrollId })
     restart(zhaoshenchengkimg, { showlongnav: true, tabindex: 3, infobackurl: 'updateClass' })
-    await leaveFor('TU42stustatus')
+    await go('TU42stustatus')
   }
 
   return { studentInfoList, stuTag, chooseStu, deleteStu, deleteAllStu, canOpen, goToStuInfo }

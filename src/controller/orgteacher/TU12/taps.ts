@@ -21,6 +21,7 @@ function attendanceOf({ isSelf }: Tapped): string[] {
 
 async function goKQClass({ classId, classhourId }: Tapped) {
   if (getRole(['jiaowu_tag'])) return go('jiaowuKaoQin', { id: classId, classhourid: classhourId })
+  if (!getRole(['jiaoxue_tag'])) return
   data.jiaoxue.classhourId = classhourId
   return go('my.REteach')
 }

@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest'
+import { defineComponent } from 'vue'
+import { tellError } from '@/app/errors'
+import { back, go } from '@/app/history'
+import { announce } from '@/service/remote/announcements'
+import { LostReply } from '@/service/remote/requests'
+import { mountPiece } from '../../../test/mountPiece'
+import { useLoaded } from './useLoaded'
+
+/** A screen that loads with the options. */
+async function open(options: Parameters<typeof useLoaded>[1], ask = vi.fn(async () => {})) {
+  let load!: () => Promise<void>
+  const app = await mountPiece(
+    defineComponent(() => {
+      load = useLoaded(ask, options).load
+      return () => ''
+    }),
+  )
+  async function loadsAfter(step: () => unknown) {
+    ask.mockClear()
+    await step()
+    await app.settle()
+    return ask.mock.calls.length
+  }
+  return { app, load, loadsAfter }
+}
+
+const leave = () => go('aboutme')
+
+test('a screen loads again for its own topics: at once while shown, else once on the return', async () => {
+  const { loadsAfter, load } = await open({ shows: ['classes', 'students'] })
+  expect(await loadsAfter(() => announce('courses'))).toBe(0)
+  expect(await loadsAfter(() => announce('classes', 'students'))).toBe(1)
+  expect(await loadsAfter(() => [announce('classes'), load()]), 'its own load is enough').toBe(1)
+  await loadsAfter(leave)
+  expect(await loadsAfter(() => announce('students'))).toBe(0)
+  expect(await loadsAfter(back)).toBe(1)
+  await loadsAfter(leave)
+  expect(await loadsAfter(back)).toBe(0)
+})
+
+test.each([
+  [{}, 0, 1],
+  [{ onEveryEntry: true }, 1, 1],
+  [{ fillsForm: true }, 0, 0],
+  [{ isLater: true }, 0, 0],
+])('with %j a return loads %i times, a lost reply %i times', async (options, onReturn, onLoss) => {
+  const { app, loadsAfter } = await open(options)
+  await loadsAfter(leave)
+  expect(await loadsAfter(back)).toBe(onReturn)
+  expect(await loadsAfter(() => void tellError(new LostReply()))).toBe(onLoss)
+  expect(app.text()).toContain('可能已经生效')
+})
+
+test('a load that loses the reply to a change of its own is not repeated', async () => {
+  const ask = vi.fn(async () => {}).mockRejectedValueOnce(new LostReply())
+  const { app } = await open({}, ask)
+  expect(ask).toHaveBeenCalledOnce()
+  expect(app.text()).toContain('网络连接失败')
+})
