@@ -3,7 +3,7 @@ import App from './App.vue'
 import { listenToBackButton } from './app/backButton'
 import { addDirectives } from './app/directives'
 import { tellError } from './app/errors'
-import { go, goToAddress } from './app/history'
+import { go } from './app/history'
 import { settings } from './app/settings'
 import { preparePhone } from './plugins/device'
 // The first screen of every run comes with the start, without a second round of loading.
@@ -17,7 +17,7 @@ window.addEventListener('unhandledrejection', ({ reason }) => tellError(reason))
 
 app.mount('#app')
 const firstScreen =
-  import.meta.env.DEV && window.location.pathname === '/pieces'
+  import.meta.env.MODE === 'development' && window.location.pathname === '/pieces'
     ? import('./pieces/index').then(({ showPieces }) => showPieces())
     : go('login')
 
@@ -30,5 +30,6 @@ firstScreen.finally(() => {
 
 // The app's own moves keep the entry's state; a followed link makes an entry without one.
 window.addEventListener('hashchange', () => {
-  if (window.history.state === null) goToAddress(window.location.hash.slice(1))
+  const address = window.location.hash.slice(1)
+  if (window.history.state === null) import('./app/links').then(({ followLink }) => followLink(address))
 })

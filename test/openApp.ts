@@ -1,5 +1,5 @@
 import { afterEach, expect, vi } from 'vitest'
-import { createApp, nextTick } from 'vue'
+import { createApp, h, nextTick } from 'vue'
 import { seed } from '#service/seed/index'
 import { sampleAccounts } from '#service/seed/people'
 import { Service } from '#service/service'
@@ -8,19 +8,32 @@ import { pressBack } from '@/app/backButton'
 import { overlay } from '@/app/busy'
 import { addDirectives } from '@/app/directives'
 import { tellError } from '@/app/errors'
-import { currentScreen, forgetScreens, go } from '@/app/history'
+import { ask, controlsOf, currentScreen, enter, forgetScreens, go, openScreens } from '@/app/history'
 import { openPrompts, toast } from '@/app/prompts'
+import type { Answer, Given, Inputs, StateName } from '@/app/screens'
+import { addState } from '@/app/states'
+import { initData } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
+import { localAccount } from '@/service/session/account'
+import { loadGrant } from '@/service/session/permissions'
 import { loadTeacherProfile } from '@/service/session/profile'
-import * as Utils from '@/service/Utils'
+
+declare module '@/app/screens' {
+  interface UnlistedStates {
+    /** Shows nothing and asks nothing: the backdrop of what a test opens. */
+    blank: object
+  }
+}
+addState('blank', async () => ({ default: { render: () => h('section') } }))
 
 type Account = 'headmaster' | 'academic' | 'teaching' | 'recruitment' | 'newcomer'
 const accounts: Account[] = ['headmaster', 'academic', 'teaching', 'recruitment', 'newcomer']
 
-interface Options {
+interface Options<Name extends StateName> {
   /** Who is signed in; nobody when absent. */
   as?: Account
-  params?: Record<string, unknown>
+  /** Where they depend on what `prepare` stores, open 'blank' and go on from there. */
+  inputs?: Inputs<Name>
   /** Changes the sample data before the screen opens. */
   prepare?: (service: Service) => void
   /** What the clock of app and service shows at the start. */
@@ -38,7 +51,10 @@ afterEach(async () => {
 })
 
 /** Opens a screen of the running app on a local service of its own, and gives the means to use it. */
-export async function openApp(state: string, { as, params, prepare, now, files = {} }: Options = {}) {
+export async function openApp<Name extends StateName>(
+  state: Name,
+  { as, inputs, prepare, now, files = {} }: Options<Name> = {},
+) {
   if (now) vi.setSystemTime(now)
   const service = new Service({ seed })
   faults = service.faults
@@ -82,7 +98,7 @@ export async function openApp(state: string, { as, params, prepare, now, files =
     vi.unstubAllGlobals()
     vi.useRealTimers()
     localStorage.clear()
-    return Utils.localAccount('', '')
+    return localAccount('', '')
   }
 
   /** Waits until the app has nothing left to do but wait for the user. */
@@ -138,14 +154,14 @@ export async function openApp(state: string, { as, params, prepare, now, files =
     const user = service.store.users.find(({ phone }) => phone === account.phone)!
     const reply = (await service.answer('/user/login', { phone: user.phone, pwd: user.pwd }, ''))!.body as any
     Object.assign(getLogin, { id: reply.id, ticket: reply.ticket, phone: reply.phone, num: reply.phone })
-    Utils.initData()
+    initData()
     if (reply.currentOrgId) {
       Object.assign(getLogin, { teacherId: reply.teacherId, orgId: reply.currentOrgId })
       await loadTeacherProfile(reply.currentOrgId)
-      await Utils.loadGrant()
+      await loadGrant()
     }
   }
-  await go(state, params)
+  await enter(state, inputs as object)
   await settle()
 
   return {
@@ -156,6 +172,27 @@ export async function openApp(state: string, { as, params, prepare, now, files =
     find,
     settle,
     screen: () => currentScreen.value?.state.name,
+    /** What the shown screen was opened with. */
+    inputs: () => currentScreen.value!.inputs,
+    /** The open screens, from the first to the shown one. */
+    history: () => openScreens.map(({ state }) => state.name),
+    async go<To extends StateName>(name: To, ...given: Given<To>) {
+      await go(name, ...given)
+      await settle()
+    },
+    /** Opens a screen as another one asks for it; what this resolves with gets the answer when it comes. */
+    async ask<To extends StateName>(name: To, ...given: Given<To>) {
+      const asked = { hasLeft: false, answer: undefined as Answer<To> | undefined }
+      ask(name, ...given).then((answer) => Object.assign(asked, { hasLeft: true, answer }))
+      await settle()
+      return asked
+    },
+    /** Answers in place of the shown screen. */
+    async answer<Shown extends StateName>(name: Shown, value: Answer<Shown>) {
+      expect(currentScreen.value!.state.name).toBe(name)
+      await controlsOf<Shown>(currentScreen.value!).answer(value)
+      await settle()
+    },
     async tap(text: string) {
       const found = find(text)
       // A form is sent only by a click on the button itself.

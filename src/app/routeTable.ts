@@ -1,5 +1,5 @@
 /** What a state of the app may say of itself; the rest follows from its name and its area. */
-interface StateEntry {
+export interface StateEntry {
   /** Where the state stands in the address; otherwise "/" and its name. */
   address?: string
   /** Its template's file below `templates`; otherwise the area and its name. */
@@ -8,14 +8,18 @@ interface StateEntry {
   cached?: false
   /** true: the state only frames others and is never entered. */
   abstract?: true
+  /** The inputs without which it can't open; otherwise the parameters of its address. */
+  needs?: readonly string[]
+  /** true: a link opens it while nobody is signed in. */
+  isPublic?: true
 }
 
 /** Every state of the app, by area. The states of `my` are shown inside the main-area shell. */
-export const routeTable: Record<string, Record<string, StateEntry>> = {
+export const routeTable = {
   my: {
     'my.homePage': { address: '/my/homePage', template: 'homePage/homePage' },
     'my.jiaowuMain': { address: '/my/jiaowuMain', template: 'jiaowu/jiaowuMain' },
-    'my.TU12': { address: '/my/TU12/:type', template: 'orgteacher/TU12' },
+    'my.TU12': { address: '/my/TU12/:type', template: 'orgteacher/TU12', needs: [] },
     'my.REteach': { address: '/my/REteach', template: 'teaching/REteach', cached: false },
     'my.enrollHome': { address: '/my/enrollHome', template: 'newEnroll/enrollHome' },
     'my.organization': { address: '/my/organization', template: 'organization/tab-organization' },
@@ -25,22 +29,22 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
     'my.communication': { address: '/my/communication', template: 'communication/tab-communication' },
   },
   user: {
-    main: { template: 'user/login' },
-    login: {},
-    register: { cached: false },
-    resetpsd: {},
+    main: { template: 'user/login', isPublic: true },
+    login: { isPublic: true },
+    register: { cached: false, isPublic: true },
+    resetpsd: { isPublic: true },
     setrole: {},
     orginfoinput: { address: '/orginfoinput/:type' },
     perinfoinput: { address: '/perinfoinput/:type' },
     selectparrole: {},
     select_more_role: {},
-    guideLogin: {},
+    guideLogin: { isPublic: true },
   },
   mine: {
     my: { abstract: true },
     perinfoedit: {},
     setting: {},
-    advertisement: { cached: false },
+    advertisement: { cached: false, needs: ['imgList'] },
     league: {},
     aboutme: {},
     recommendedPrize: {},
@@ -135,7 +139,7 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
     TU4newInReadStudent: {},
     TU41stuinfoinput: {},
     TU421stuinfochange: {},
-    TU42stustatus: {},
+    TU42stustatus: { needs: ['enrollId'] },
     TU422insertcomrecord: {},
     TU431newcharge: {},
     TU43browsecharge: { cached: false },
@@ -145,7 +149,7 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
     TU423: {},
     TU424: { address: '/TU424/:phone' },
     TU43PayExtra: {},
-    TU411SelectPreCourse: {},
+    TU411SelectPreCourse: { needs: ['dataSource', 'funSource'] },
     TU4221SelectAudition: {},
     TU432PayCharge: {},
     TU432PayCharge2: {},
@@ -157,10 +161,10 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
   },
   tryCoursePack: {
     addPricestandard: { template: 'tryCoursePack/TU1471addPriceStandard' },
-    addPricePack: { cached: false },
-    addTryCoursePack: { cached: false },
+    addPricePack: { cached: false, needs: ['pricePack', 'noRepeatName'] },
+    addTryCoursePack: { cached: false, needs: ['tryCoursePack', 'noRepeatName'] },
     orderTryCoursePack: {},
-    moreStuOrderTryCoursePack: {},
+    moreStuOrderTryCoursePack: { needs: ['classhourId'] },
     addTryCourseCharge: {},
     tryCourseChargeInfo: {},
     tryCourseChargeList: {},
@@ -186,6 +190,7 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
     addTeacherAttendance: {
       address: '/addTeacherAttendance/:classhourid/:mainteacher',
       template: 'organization/TU14421addTeacherAttendance',
+      needs: ['classhourid'],
     },
     fillAttendance: { address: '/fillAttendance/:classhourid', template: 'organization/TU1443fillAttendance' },
     pricestandard: { template: 'organization/TU147priceStandard' },
@@ -214,7 +219,7 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
     teacherPhoto: {},
   },
   forms: {
-    TU149: {},
+    TU149: { needs: ['type'] },
     organizationRecharge: {},
     organizationWithdraw: {},
     organizationbankCard: {},
@@ -260,17 +265,17 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
   },
   jiaowu: {
     addStu: {},
-    newaddStu: {},
+    newaddStu: { needs: ['courseId'] },
     addClass: {},
     addCourse: {},
-    updateClass: {},
-    updateCourse: {},
+    updateClass: { needs: ['classId'] },
+    updateCourse: { needs: ['courseId'] },
     makeUpLessons: {},
-    zuopinRecord: { cached: false },
-    kaoqingRecord: { cached: false },
+    zuopinRecord: { cached: false, needs: ['startDate', 'endDate'] },
+    kaoqingRecord: { cached: false, needs: ['startDate', 'endDate'] },
     ACHSelClass: {},
-    ACHClassHour: {},
-    ACHClassHours: {},
+    ACHClassHour: { needs: ['classId'] },
+    ACHClassHours: { needs: ['type'] },
     jiaowuKaoQin: { address: '/jiaowuKaoQin/:id/:classhourid' },
     tempAddClasshour: { address: 'tempAddClasshour' },
     tempAdjustClasshour: { address: 'tempAdjustClasshour' },
@@ -319,7 +324,7 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
     imgPicker: {},
     selectUser: {},
     inputdemo: {},
-    tabSubject: { address: '/tabSubject/:url/:id', cached: false },
+    tabSubject: { address: '/tabSubject/:url/:id', cached: false, needs: [] },
     'tabSubject.culture': {
       address: '/tabSubject/:url/:id/SubjectCulture',
       template: 'common/tabSubject-culture',
@@ -391,4 +396,4 @@ export const routeTable: Record<string, Record<string, StateEntry>> = {
     tab: { template: 'tabs', abstract: true },
     wait: { address: '/wait/:message' },
   },
-}
+} as const satisfies Record<string, Record<string, StateEntry>>

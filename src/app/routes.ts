@@ -1,43 +1,22 @@
 import type { Component } from 'vue'
-import { routeTable } from './routeTable'
+import { routeTable, type StateEntry } from './routeTable'
+import { parameter, type State, states } from './states'
 
-export type Params = Record<string, string | undefined>
+/** The screens' own files; the components in the folders beside them come with their screens. */
+const templates = import.meta.glob<{ default: Component }>([
+  '../templates/*.vue',
+  '../templates/*/*.vue',
+  '../templates/homePage/onlineSelClass/*.vue',
+  '../templates/kaoji/{list,entry}/*.vue',
+])
 
-export interface State {
-  name: string
-  /** The address, with ":name" where a parameter stands. */
-  address: string
-  cached: boolean
-  abstract: boolean
-  /** Shown inside the main-area shell, with side menu and tabs. */
-  inShell: boolean
-  /** Absent while the screen isn't built. */
-  load?: () => Promise<{ default: Component }>
-}
-
-const templates = import.meta.glob<{ default: Component }>('../templates/**/*.vue')
-
-export const states = new Map<string, State>()
-for (const [area, entries] of Object.entries(routeTable)) {
-  for (const [name, { address = `/${name}`, template, cached = true, abstract = false }] of Object.entries(entries)) {
-    const file = template ?? (area ? `${area}/${name}` : name)
-    const load = templates[`../templates/${file}.vue`]
-    states.set(name, { name, address, cached, abstract, inShell: name.startsWith('my.'), load })
+for (const [area, entries] of Object.entries<Record<string, StateEntry>>(routeTable)) {
+  for (const [name, entry] of Object.entries(entries)) {
+    const { address = `/${name}`, template = area ? `${area}/${name}` : name } = entry
+    const needs = entry.needs ?? [...address.matchAll(parameter)].map(([, param]) => param)
+    const load = templates[`../templates/${template}.vue`]
+    if (!states.has(name)) states.set(name, { ...entry, name, address, needs, load, inShell: name.startsWith('my.') })
   }
-}
-
-const parameter = /:(\w+)/g
-
-/** The state's address with each parameter's place filled; one that is missing leaves its place empty. */
-export function formAddress(state: State, params: Record<string, unknown>): string {
-  const address = state.address.replace(parameter, (_, name) => encodeURIComponent(String(params[name] ?? '')))
-  return address.startsWith('/') ? address : `/${address}`
-}
-
-/** The parameters that the state's address names, as texts. */
-export function ownParams(state: State, params: Record<string, unknown>): Params {
-  const names = [...state.address.matchAll(parameter)].map(([, name]) => name)
-  return Object.fromEntries(names.filter((name) => params[name] != null).map((name) => [name, String(params[name])]))
 }
 
 const fixedPart = (state: State) => state.address.replace(parameter, '').length
@@ -55,13 +34,19 @@ const makePatterns = () =>
 /** Made for the first link that is followed; most runs see none. */
 let patterns: ReturnType<typeof makePatterns> | undefined
 
-/** The state that an address names, with the parameters read from it. */
-export function matchAddress(address: string): { state: State; params: Params } | undefined {
+/** A number that went into an address comes out as one. */
+function readParam(written: string): string | number {
+  const text = decodeURIComponent(written)
+  return /^(0|-?[1-9]\d{0,14})$/.test(text) ? Number(text) : text
+}
+
+/** The state that an address names, with the inputs read from it. Throws a `URIError` where they are malformed. */
+export function matchAddress(address: string): { state: State; inputs: Record<string, unknown> } | undefined {
   patterns ??= makePatterns()
   for (const { state, pattern } of patterns) {
     const match = pattern.exec(address)
     if (!match) continue
-    const values = Object.entries(match.groups ?? {}).map(([name, value]) => [name, decodeURIComponent(value)])
-    return { state, params: Object.fromEntries(values) }
+    const given = Object.entries(match.groups ?? {}).filter(([, value]) => value)
+    return { state, inputs: Object.fromEntries(given.map(([name, value]) => [name, readParam(value)])) }
   }
 }

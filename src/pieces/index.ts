@@ -1,6 +1,12 @@
 import type { Component } from 'vue'
 import { go } from '@/app/history'
-import { states } from '@/app/routes'
+import { addState } from '@/app/states'
+
+declare module '@/app/screens' {
+  interface UnlistedStates {
+    pieces: object
+  }
+}
 
 type Load = () => Promise<{ default: Component }>
 
@@ -19,8 +25,7 @@ export const sampleScreens = byName(ownScreen)
 
 /** Shows every shared piece with sample data. */
 export function showPieces() {
-  for (const { name, load } of [{ name: 'pieces', load: () => import('./index.vue') }, ...sampleScreens]) {
-    states.set(name, { name, address: `/${name}`, cached: true, abstract: false, inShell: false, load })
-  }
+  addState('pieces', () => import('./index.vue'))
+  for (const { name, load } of sampleScreens) addState(name, load)
   return go('pieces')
 }

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive } from 'vue'
-import { back, useScreen } from '@/app/history'
+import { back, useOpenScreen } from '@/app/history'
 import { Alert, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { isNull } from '@/app/values'
@@ -38,7 +38,7 @@ async function findRegion({ latitude, longitude }: Position): Promise<Partial<Ad
 
 /** Edits the address that stands in the bag `mapdata`, or enters a new one that starts from the phone's position. */
 export function GU23AddressEditCtrl() {
-  const screen = useScreen()
+  const screen = useOpenScreen()
   const { addressId, addressName = '', isForeign } = mapdata.address
   const isStored = !isNull(addressId) && Number(addressId) !== -1
   const address = reactive<AddressDetail>({
@@ -120,7 +120,7 @@ export function GU23AddressEditCtrl() {
     if (!address.lifeareaName) return showAlert('请填写详细地址')
     mapdata.address = { addressId: await store(), addressName: address.lifeareaName + address.lifeareaInfo }
     // Most callers read the bag when they are entered again; others wait for the answer.
-    if (screen.answer) answer()
+    if (screen.asker) answer()
     else back()
   }
 

@@ -2,7 +2,6 @@ import { onActivated, onDeactivated, reactive, ref } from 'vue'
 import { hideLoading, showLoading } from '@/app/busy'
 import { go } from '@/app/history'
 import { prompt, shortToast, showAlert } from '@/app/prompts'
-import { states } from '@/app/routes'
 import { settings } from '@/app/settings'
 import * as analytics from '@/plugins/analytics'
 import { describeDevice, exitApp } from '@/plugins/device'
@@ -170,7 +169,7 @@ export function LoginCtrl() {
   /** To the screen of a notification that was tapped, else past the institution's advertisement to the first tab. */
   async function land() {
     const state = take(noticesRemindsService, 'state')
-    if (states.has(state)) return go(state)
+    if (state && (await (await import('@/app/links')).openNamed(state, { ...noticesRemindsService }))) return
     const { imgList } = await requestAdvertisement()
     if (!imgList.length) return loginJumpTo()
     const [{ url, countDown, switchDown }] = imgList

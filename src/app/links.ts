@@ -1,0 +1,37 @@
+import { getLogin } from '@/service/remote/environment'
+import { currentScreen, enter, go, showAddress } from './history'
+import { shortToast } from './prompts'
+import { matchAddress } from './routes'
+import { findState, formAddress, hasNeeds } from './states'
+
+function refuse(word = '无法打开该页面'): false {
+  shortToast(word)
+  showAddress()
+  return false
+}
+
+/**
+ * Opens a state that is named from outside the app: by a push, a slide, a reply or a link. Answers whether it did;
+ * otherwise the user stays where they were.
+ */
+export async function openNamed(name: string, inputs: Record<string, unknown> = {}): Promise<boolean> {
+  const state = await findState(name)
+  if (!state) return false
+  if (!state.isPublic && !getLogin.ticket) return refuse('请先登录')
+  if (!hasNeeds(state, inputs)) return refuse()
+  await enter(name, inputs)
+  return true
+}
+
+/** Opens the state that an address names; the login screen when none matches. */
+export async function followLink(address: string): Promise<void> {
+  const shown = currentScreen.value
+  if (shown && formAddress(shown.state, shown.inputs) === address) return showAddress()
+  try {
+    const match = matchAddress(address)
+    await (match ? openNamed(match.state.name, match.inputs) : go('login'))
+  } catch (error) {
+    if (!(error instanceof URIError)) throw error
+    refuse()
+  }
+}
