@@ -20,10 +20,10 @@ async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'ind
 
   const view = defineComponent(() => {
     list = usePagedList({
-      path: '/list',
-      params: () => ({ text: text.value }),
+      path: '/list' as never,
+      params: () => ({ text: text.value }) as never,
       rows: (reply: { rows?: Row[]; total: number }) => reply.rows,
-      total: hasTotal ? (reply) => reply.total : undefined,
+      total: hasTotal ? (reply: { total: number }) => reply.total : undefined,
       key: 'id',
       by,
       num: 10,

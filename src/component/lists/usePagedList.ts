@@ -1,14 +1,15 @@
 import { type MaybeRefOrGetter, onActivated, onDeactivated, reactive, toValue, watch } from 'vue'
+import type { ParamsOf, ReadPath, ReplyOf } from '#contracts/index'
 import { tellLoadError } from '@/app/errors'
 import { useLatest } from '@/component/loading/useLatest'
 import { type Reloading, useReload } from '@/component/loading/useReload'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 
-interface Paging<Row, Reply> extends Reloading {
-  path: MaybeRefOrGetter<string>
+interface Paging<Row, P extends ReadPath, Reply = ReplyOf<P>> extends Reloading {
+  path: MaybeRefOrGetter<P>
   /** What is sent beside the page. When a filter changes it, the list starts again by itself. */
-  params: () => object
+  params: () => Omit<ParamsOf<P>, 'page' | 'index' | 'num'>
   rows: (reply: Reply) => Row[] | undefined
   /** The length of the whole list. Without it, a page that isn't full is the last one. */
   total?: (reply: Reply) => number | undefined
@@ -34,7 +35,7 @@ export interface PagedRows<Row> {
 }
 
 /** A list that the service gives page by page; `PagedList` shows it. The first page is asked for by itself. */
-export function usePagedList<Row extends object, Reply>(paging: Paging<Row, Reply>): PagedRows<Row> {
+export function usePagedList<Row extends object, P extends ReadPath>(paging: Paging<Row, P>): PagedRows<Row> {
   const { path, params, by = 'page', num = 50 } = paging
   const { ticket } = getLogin
   const latest = useLatest()
@@ -59,7 +60,8 @@ export function usePagedList<Row extends object, Reply>(paging: Paging<Row, Repl
     const place = by === 'page' ? { page, num } : { index: isFirst ? 0 : list.rows.length, num }
     list.status = isFirst ? 'starting' : 'loading'
     try {
-      const reply = await latest(req<Reply>(toValue(path), { ...params(), ...place }, { quiet: !isFirst }))
+      const question = { ...params(), ...place } as ParamsOf<P>
+      const reply = await latest(req<P>(toValue(path), question, { quiet: !isFirst }))
       const added = paging.rows(reply) ?? []
       const known = new Set(isFirst ? [] : list.rows.map(keyOf))
       if (isFirst) list.rows = added

@@ -242,3 +242,24 @@ test("one student's class is of the wanted course, and the screen that asked get
   expect(created.endDate).toBe('2026/09/16')
   expect(data.zhaosheng.classId).toBe(created.id)
 })
+
+test.each([
+  ['loseNext', '不再发布'],
+  ['cutNext', '忽略'],
+] as const)('publishing again after a broken exchange (%s) leaves one class', async (breakNext, button) => {
+  const app = await openWizard({ addSource: '大课表', week: '六' })
+  await fillIn(app)
+  await app.tap('林静怡')
+  await app.tap('确定')
+  await app.tap('完成并发布')
+  app.service[breakNext]('/jiaowu/createClass')
+  await app.tap('忽略')
+  expect(app.text()).toContain('可能已经生效')
+  await app.tap('确定')
+
+  await app.tap('完成并发布')
+  expect(app.text().includes('上次的发布可能已经成功')).toBe(breakNext === 'loseNext')
+  await app.tap(button)
+  expect(app.screen()).not.toBe('addClass')
+  expect([...app.store.classes].filter(({ name }) => name === '周六版画1班')).toHaveLength(1)
+})

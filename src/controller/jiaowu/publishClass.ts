@@ -1,12 +1,13 @@
-import { checkAlert, showAlert } from '@/app/prompts'
+import { checkAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import { handleClassTime } from '@/service/classes/classHours'
-import { acceptsClash, acceptsName } from '@/service/classes/classSchedule'
+import { acceptsClash, acceptsName, asVenueCheck } from '@/service/classes/classSchedule'
 import { zhaoshenchengkimg } from '@/service/handOver/bags'
 import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change, LostReply, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
+import { isSame } from '@/service/text/listHelpers'
 import type { ClassForm } from './classForm'
 import { isTeacherOf } from './classMembers'
 
@@ -16,24 +17,47 @@ async function acceptsDeduction({ classType }: ClassForm): Promise<boolean> {
   return (await checkAlert(text, '取消', '确认')) === '确认'
 }
 
+/** For a form whose publication got no reply, the name that it was sent with. */
+const unanswered = new WeakMap<ClassForm, string>()
+
+/** The class that such a publication created after all, if the user takes it for that. */
+async function publishedBefore(form: ClassForm): Promise<ClassRow | undefined> {
+  const name = unanswered.get(form)
+  if (!name) return
+  const { classList } = await req('/jiaowu/getClassList', { orgId: getLogin.orgId })
+  const [found] = (classList ?? []).filter((row) => row.name === name).sort((a, b) => Number(b.id) - Number(a.id))
+  if (!found) return
+  const text = `班级列表中已有“${name}”，上次的发布可能已经成功。还要再发布一个班级吗？`
+  if ((await checkAlert(text, '再发布一个', '不再发布')) !== '再发布一个') return found
+}
+
+async function create(form: ClassForm): Promise<ClassRow | undefined> {
+  const fields = { ...form, orgId: getLogin.orgId }
+  const check = await change('/jiaowu/createClass', { ...fields, checkClassroom: true }, asVenueCheck)
+  if (!(await acceptsClash(check))) return
+  if (!(await acceptsName(form)) || !(await acceptsDeduction(form))) return
+  try {
+    return (await change(
+      '/jiaowu/createClass',
+      { ...fields, checkClassroom: false },
+      { confirmedBy: 'truthyReply' },
+    )) as ClassRow
+  } catch (error) {
+    if (error instanceof LostReply) unanswered.set(form, form.name)
+    throw error
+  }
+}
+
 /**
  * Creates the class, unless the user wants to change it after what the service found. Resolves with whether it was
  * created; then the lists and the screens that wait for a class know it.
  */
 export async function publishClass(form: ClassForm): Promise<ClassRow | undefined> {
-  const createClassReq = <Reply>(checkClassroom: boolean) =>
-    req<Reply>('/jiaowu/createClass', { ...form, orgId: getLogin.orgId, checkClassroom })
-
-  const check = await createClassReq<{ checkResult?: string } | null>(true)
-  if (!(await acceptsClash(check?.checkResult))) return
-  if (!(await acceptsName(form)) || !(await acceptsDeduction(form))) return
-  const row = await createClassReq<ClassRow | null>(false)
-  if (!row) {
-    await showAlert('班级未能发布，请稍后再试。')
-    return
-  }
+  const row = (await publishedBefore(form)) ?? (await create(form))
+  if (!row) return
   handleClassTime(row)
-  if (!getRole(['jiaowu_self_tag']) || isTeacherOf(form)) data.jiaowu.classList?.push(row)
+  const isListed = data.jiaowu.classList?.some(({ id }) => isSame(id, row.id))
+  if (!isListed && (!getRole(['jiaowu_self_tag']) || isTeacherOf(form))) data.jiaowu.classList?.push(row)
   data.jiaowu.isAdd = true
   zhaoshenchengkimg.classId = row.id
   return row
