@@ -73,12 +73,21 @@ export class Store {
   enrollments = this.#table<Stored.Enrollment>()
   parents = this.#table<Stored.Parent>()
   charges = this.#table<Stored.Charge>()
+  chargeLogs = this.#table<Stored.ChargeLog>()
+  chargeLabels = this.#table<Stored.ChargeLabel>()
+  renewalReminders = this.#table<Stored.RenewalReminder>()
+  otherPrices = this.#table<Stored.OtherPrice>()
+  cashFlow = this.#table<Stored.CashFlowEntry>()
+  payCodes = this.#table<Stored.PayCode>()
+  payCodeRules = this.#table<Stored.PayCodeRules>()
+  onlinePayments = this.#table<Stored.OnlinePayment>()
   classStudents = this.#table<Stored.ClassStudent>()
   studentAttendance = this.#table<Stored.StudentAttendance>()
   works = this.#table<Stored.Work>()
   medias = this.#table<Stored.Media>()
   /** Files that may be uploaded and aren't registered yet. */
   reservedMedias = this.#table<Stored.Media>()
+  mails = this.#table<Stored.Mail>()
   orders = this.#table<Stored.Order>()
 
   /** An id for a record that lies inside another. */

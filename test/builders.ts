@@ -1,4 +1,5 @@
 import type { Charge, Class, ClassHour, ClassStudent, Course, PriceStandard, StudentAttendance } from '#service/records'
+import { payInto } from '#service/rules/charges'
 import type { Store } from '#service/store'
 
 /** Records for a test: each builder stores one, with what the test says about it and plain values for the rest. */
@@ -67,8 +68,9 @@ export const aClassHour = (store: Store, given: Partial<ClassHour> & Pick<ClassH
     ...given,
   })
 
-export const aCharge = (store: Store, given: Partial<Charge> = {}) =>
-  store.charges.add({
+/** Paid in full, unless it is said what was paid. */
+export function aCharge(store: Store, { paidCents, ...given }: Partial<Charge> & { paidCents?: number } = {}) {
+  const charge = store.charges.add({
     orgId: firstOrg(store),
     enrollId: 1,
     courseId: 0,
@@ -78,14 +80,17 @@ export const aCharge = (store: Store, given: Partial<Charge> = {}) =>
     buyHours: 10,
     giveHours: 0,
     historyHours: 0,
-    price: 1000,
-    paid: 1000,
-    payDate: '2026/08/01',
+    listCents: given.priceCents ?? 100_000,
+    priceCents: 100_000,
     startDate: '',
     endDate: '',
     leaveTimes: '-1',
     ...given,
   })
+  const payment = { cents: paidCents ?? charge.priceCents, date: '2026/08/01', payType: '微信' }
+  payInto({ store, now: new Date(payment.date) }, charge, '缴费', payment, '')
+  return charge
+}
 
 export const aClassStudent = (store: Store, given: Partial<ClassStudent> & Pick<ClassStudent, 'classId'>) =>
   store.classStudents.add({ enrollId: 1, joinDate: '2026/09/01', ...given })

@@ -10,6 +10,13 @@ export interface Student {
   birthday: string
   portraitLink: string
   schoolName: string
+  gradeName?: string
+  className?: string
+  idType?: string
+  idNumber?: string
+  nationality?: string
+  nation?: string
+  addressId?: Id
 }
 
 /** A student's place in one institution. */
@@ -21,6 +28,9 @@ export interface Enrollment {
   /** The recruitment teacher who follows up. */
   followTeacherId?: Id
   originType: string
+  /** The student whose parents recommended the institution. */
+  referrerId?: Id
+  remark?: string
   /** yyyy/MM/dd */
   createDate: string
 }

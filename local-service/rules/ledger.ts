@@ -1,9 +1,12 @@
 import type { Charge, ClassHour, Id, StudentAttendance } from '../records'
 import type { Store } from '../store'
 
-/** What a charge has and what became of it, in class hours. */
+/** What a charge has and what became of it, in class hours: total + carriedIn − history − used − carriedOut = left. */
 export interface Balance {
   total: number
+  /** Came from the charge that this one renews, and went on to its own renewal. */
+  carriedIn: number
+  carriedOut: number
   /** Used within the number that was bought and until the last day. */
   used: number
   left: number
@@ -15,6 +18,13 @@ export interface Balance {
   isUsedUp: boolean
   /** Leaves taken. */
   leaves: number
+}
+
+/** The class hours that one mark took, by what covered them. */
+export interface Use extends Pick<Balance, 'used' | 'beyondCount' | 'beyondEnd'> {
+  classId: Id
+  /** The lesson wasn't one of the student's own. */
+  isAdded: boolean
 }
 
 /** A student's entry in a class hour; one without an id isn't stored yet. */
@@ -32,22 +42,61 @@ function marksOn(store: Store, chargeId: Id) {
     .sort((a, b) => a.hour!.date.localeCompare(b.hour!.date))
 }
 
-export function balanceOf(store: Store, charge: Charge): Balance {
-  const isCounted = charge.type === '按课时缴费'
-  const total = charge.buyHours + charge.giveHours
-  const balance = { total, used: 0, left: total - charge.historyHours, beyondCount: 0, beyondEnd: 0, leaves: 0 }
-  for (const { state, hours, hour } of marksOn(store, charge.id)) {
-    if (state === '请假') balance.leaves++
-    if (charge.endDate && hour!.date > charge.endDate) {
-      balance.beyondEnd += hours
-    } else {
-      const covered = isCounted ? Math.min(hours, balance.left) : hours
-      balance.used += covered
-      balance.beyondCount += hours - covered
-      if (isCounted) balance.left -= covered
-    }
+export const renewalOf = (store: Store, { id }: Charge): Charge | undefined => store.charges.where('renewsId', id)[0]
+
+/**
+ * A charge's class hours before its renewal takes any over. What it took over itself follows the former charge, so that
+ * a mark which is corrected after a renewal is still counted once.
+ */
+function reckon(store: Store, charge: Charge) {
+  const { type, buyHours, giveHours, historyHours, endDate, renewsId, takesOver } = charge
+  const isCounted = type === '按课时缴费'
+  const former = store.charges.get(renewsId)
+  const before: Omit<Balance, 'carriedOut' | 'isUsedUp'> | undefined = former && reckon(store, former).own
+  const taken = (field: 'left' | 'beyondCount' | 'beyondEnd') => (before && takesOver?.[field] ? before[field] : 0)
+
+  const total = buyHours + giveHours
+  const carriedIn = isCounted ? taken('left') : 0
+  const left = isCounted ? total + carriedIn - historyHours : 0
+  const own = { total, carriedIn, used: 0, left, beyondCount: 0, beyondEnd: 0, leaves: 0 }
+
+  function consume(hours: number, isLate: boolean) {
+    const inTime = isLate ? 0 : hours
+    const used = isCounted ? Math.min(inTime, Math.max(own.left, 0)) : inTime
+    const use = { used, beyondCount: inTime - used, beyondEnd: hours - inTime }
+    own.used += used
+    own.beyondCount += use.beyondCount
+    own.beyondEnd += use.beyondEnd
+    if (isCounted) own.left -= used
+    return use
   }
-  return { ...balance, isUsedUp: isCounted && balance.left <= 0 }
+
+  consume(taken('beyondCount') + taken('beyondEnd'), false)
+  const uses: Use[] = []
+  for (const { state, label, hours, hour } of marksOn(store, charge.id)) {
+    if (state === '请假') own.leaves++
+    if (!hours) continue
+    const isLate = endDate !== '' && hour!.date > endDate
+    uses.push({ classId: hour!.classId, isAdded: label === '临时加课', ...consume(hours, isLate) })
+  }
+  return { own, uses }
+}
+
+export const usesOf = (store: Store, charge: Charge): Use[] => reckon(store, charge).uses
+
+export function balanceOf(store: Store, charge: Charge): Balance {
+  const { own } = reckon(store, charge)
+  const taken = renewalOf(store, charge)?.takesOver
+  const carriedOut = taken?.left ? own.left : 0
+  const left = own.left - carriedOut
+  return {
+    ...own,
+    carriedOut,
+    left,
+    beyondCount: taken?.beyondCount ? 0 : own.beyondCount,
+    beyondEnd: taken?.beyondEnd ? 0 : own.beyondEnd,
+    isUsedUp: charge.type === '按课时缴费' && left <= 0,
+  }
 }
 
 export const isExpired = ({ endDate }: Charge, today: string) => endDate !== '' && endDate < today

@@ -1,4 +1,6 @@
+import { toCents, yuanText } from '@/service/fees/money'
 import type { Course, Enrollment, Id } from '../records'
+import { payInto } from '../rules/charges'
 import { addDays } from '../rules/days'
 import type { Store } from '../store'
 import type { Random } from './random'
@@ -25,6 +27,8 @@ const standings: Partial<Record<number, Standing>> = {
   31: { endsIn: -8 },
 }
 
+const payTypes = ['微信', '支付宝', '微信', '刷卡', '现金']
+
 /** Most charges are in order; a few in every 33 aren't. */
 export const standingOf = (count: number): Standing => standings[count % 33] ?? {}
 
@@ -40,7 +44,8 @@ export function cashDesk(store: Store, today: string, random: Random) {
     const left = standing.left ?? (attended === undefined ? unused : random.between(5, unused))
     const history = isByTime ? 0 : unused - left
     const payDate = attended === undefined ? enrollment.createDate : addDays(today, -28 - 3 * history)
-    return store.charges.add({
+    const salesmanId = enrollment.followTeacherId
+    const charge = store.charges.add({
       orgId: enrollment.orgId,
       enrollId: enrollment.id,
       courseId: course.id,
@@ -50,13 +55,24 @@ export function cashDesk(store: Store, today: string, random: Random) {
       buyHours: isByTime ? 0 : bought,
       giveHours: isByTime ? 0 : given,
       historyHours: history,
-      price,
-      paid: price * paid,
-      payDate,
+      listCents: toCents(Number(pack.originalPrice)),
+      priceCents: toCents(price),
       startDate: isByTime ? payDate : '',
       endDate: endsIn ? addDays(today, endsIn) : '',
       leaveTimes: leaveTimes ?? String(pack.leaveNum).replace('不限次数', '-1'),
-      salesmanId: enrollment.followTeacherId,
-    }).id
+      payerId: store.parents.find(({ enrollId }) => enrollId === enrollment.id)?.id,
+      salesmanId,
+    })
+    const payType = payTypes[charge.id % payTypes.length]
+    const payment = { cents: charge.priceCents * paid, date: payDate, payType, handmanId: salesmanId }
+    const log = ['按操作类型：新增缴费', `缴费名称：${charge.name}`, `实缴学费：${yuanText(payment.cents)}`]
+    payInto(
+      { store, now: new Date(`${payDate} 10:00`), operatorId: salesmanId },
+      charge,
+      '缴费',
+      payment,
+      log.join('brp'),
+    )
+    return charge.id
   }
 }
