@@ -1,18 +1,24 @@
+import * as v from 'valibot'
 import type { ClassroomInfo, ClassroomRow } from '@/records/classroomInfo'
 import type { Id } from '@/records/id'
 import { reads, writes } from './contract'
 import { count, id, text } from './fields'
 
+const countText = v.pipe(text, v.digits())
 const venue = { orgId: id, name: text, personLimit: count, detailInfo: text }
 
 export default {
   '/classroom/create': writes<{ id: Id }>()(venue),
   '/classroom/get': reads<ClassroomInfo>()({ id }),
-  '/classroom/update': writes<{ id: Id }>()({ id, ...venue }),
+  '/classroom/update': writes<unknown>()({ id, ...venue }),
   '/classroom/getbyorgid': reads<{ orgClassroomList: Pick<ClassroomInfo, 'id' | 'name' | 'personLimit'>[] }>()({
     orgId: id,
+    page: count,
+    num: count,
   }),
   '/classroom/getappointdateorgclassroomwithclasses': reads<{ classroomWithClassesList: ClassroomRow[] }>()({
     orgId: id,
+    page: countText,
+    num: countText,
   }),
 }

@@ -23,7 +23,7 @@ const planChange = {
 const basics = { courseId: id, name: text, age: ageRange, roomId: id, mainTeachId: id }
 
 /** With `checkClassroom` a write stores nothing, and answers only who else has the venue. */
-type OrCheck<Reply> = Reply | VenueCheck | null
+type OrCheck<Reply> = (Reply & VenueCheck) | VenueCheck | null
 
 export default {
   '/jiaowu/getClassList': reads<{ classList?: ClassRow[] }>()({ orgId: id }),

@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import { canDeleteClass, editableClass, removeClass } from '../rules/classes'
 
 export default {
@@ -9,4 +9,4 @@ export default {
     removeClass(store, ownClass.id)
     return { result: true }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'classes'>

@@ -1,18 +1,22 @@
-import { type Action, Refused } from '../context'
+import type { ReceivedOf } from '#contracts/index'
+import { type Actions, Refused } from '../context'
 import { editableClass } from '../rules/classes'
-import { leaveClass, placesIn, readStudents } from '../rules/classStudents'
+import { joinClass, leaveClass, placesIn, readStudents } from '../rules/classStudents'
 import { dayOf } from '../rules/days'
+
+function studentsOf(sent: ReceivedOf<'/classstudent/addStudent'>) {
+  if ('stuChargeList' in sent) return sent.stuChargeList
+  return sent.type === 1 ? sent.stuIdList.map((stuId) => ({ stuId })) : [{ stuId: sent.stuId, chargeId: sent.spendId }]
+}
 
 export default {
   /** Students come into a class today, each with the charge that the lessons consume. */
-  addStudent({ classId, stuChargeList }, context) {
+  addStudent(sent, context) {
     const { store, now } = context
-    const { id, orgId } = editableClass(context, classId)
-    const joinDate = dayOf(now)
-    const present = new Set(placesIn(store, id, joinDate).map(({ enrollId }) => enrollId))
-    for (const student of readStudents(store, orgId, stuChargeList)) {
-      if (!present.has(student.enrollId)) store.classStudents.add({ ...student, classId: id, joinDate })
-    }
+    const ownClass = editableClass(context, sent.classId)
+    const students = readStudents(store, ownClass, studentsOf(sent))
+    if (!students.length) throw new Refused('请选择至少1个学员！')
+    joinClass(store, ownClass, students, dayOf(now))
     return { result: true }
   },
 
@@ -20,10 +24,10 @@ export default {
     const { store, now } = context
     const ownClass = editableClass(context, classId)
     const place = placesIn(store, ownClass.id, dayOf(now)).find(
-      ({ enrollId }) => store.enrollments.get(enrollId)?.stuId === Number(stuId),
+      ({ enrollId }) => store.enrollments.get(enrollId)?.stuId === stuId,
     )
     if (!place) throw new Refused('该学员已不在本班级')
     leaveClass(store, place, ownClass, dayOf(now))
     return { result: true }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'classstudent'>

@@ -1,4 +1,4 @@
-import { type Action, Refused } from '../context'
+import { type Actions, Refused } from '../context'
 import type { Course, OrgTeacher } from '../records'
 import { courseChoice } from '../rows/courses'
 import { isTaughtBy, removeClass } from '../rules/classes'
@@ -44,4 +44,4 @@ export default {
     store.courses.remove(course.id)
     return { result: true }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'course'>

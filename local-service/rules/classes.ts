@@ -1,7 +1,8 @@
-import { readAges } from '@/service/classes/ageRange'
+import type { ReceivedOf } from '#contracts/index'
 import { type Context, Refused } from '../context'
 import type { Class, OrgTeacher } from '../records'
 import type { Store } from '../store'
+import type { Plan } from './schedule'
 
 export const isTaughtBy = ({ mainTeachId, pkTeachId, bxTeachId }: Class, { id }: OrgTeacher) =>
   [mainTeachId, pkTeachId, ...bxTeachId].includes(id)
@@ -45,33 +46,29 @@ export function removeClass(store: Store, id: number): void {
   store.classes.remove(id)
 }
 
-/** How the fields of a class are kept, and what is refused. Only those that were sent are read. */
-export function readClass(store: Store, orgId: number, sent: Record<string, any>): Partial<Class> {
-  const fields: Partial<Class> = {}
-  const own = <Row extends { id: number; orgId: number }>(row: Row | undefined, problem: string) => {
-    if (row?.orgId !== orgId) throw new Refused(problem)
-    return row.id
-  }
-  const teacher = (id: unknown) => own(store.orgTeachers.get(id), '所选老师已不在该机构')
+type SentFields = Omit<ReceivedOf<'/jiaowu/updateClass'>, 'classId' | 'checkClassroom'>
 
-  if ('name' in sent) {
-    fields.name = String(sent.name).trim()
-    if (!fields.name || fields.name.length > 15) throw new Refused('请输入班级名称，限制15字')
+/** Refuses the first of a class's fields that can't be kept; those that weren't sent are not looked at. */
+export function checkClass(store: Store, orgId: number, sent: SentFields): void {
+  const { name, courseId, roomId, mainTeachId, pkTeachId, bxTeachId = [], fullClassNum } = sent
+  const isForeign = (table: { get(id: number): { orgId: number } | undefined }, id?: number) =>
+    id !== undefined && table.get(id)?.orgId !== orgId
+
+  if (name !== undefined && (!name.trim() || name.length > 15)) throw new Refused('请输入班级名称，限制15字')
+  if (isForeign(store.courses, courseId)) throw new Refused('请选择所属课程')
+  if (isForeign(store.rooms, roomId)) throw new Refused('请选择上课场地')
+  if ([mainTeachId, pkTeachId, ...bxTeachId].some((id) => isForeign(store.orgTeachers, id))) {
+    throw new Refused('所选老师已不在该机构')
   }
-  if ('courseId' in sent) fields.courseId = own(store.courses.get(sent.courseId), '请选择所属课程')
-  if ('roomId' in sent) fields.roomId = own(store.rooms.get(sent.roomId), '请选择上课场地')
-  if ('mainTeachId' in sent) fields.mainTeachId = teacher(sent.mainTeachId)
-  // -1 stands for nobody.
-  if ('pkTeachId' in sent) fields.pkTeachId = Number(sent.pkTeachId) > 0 ? teacher(sent.pkTeachId) : undefined
-  if ('bxTeachId' in sent) fields.bxTeachId = (sent.bxTeachId ?? []).map(teacher)
-  if ('age' in sent) fields.age = readAges(sent.age)
-  if ('fullClassNum' in sent) {
-    fields.fullClassNum = Number(sent.fullClassNum)
-    if (!Number.isInteger(fields.fullClassNum) || fields.fullClassNum < 1 || fields.fullClassNum > 999) {
-      throw new Refused('满班人数应为1~999之间的整数')
-    }
+  if (fullClassNum !== undefined && (fullClassNum < 1 || fullClassNum > 999)) {
+    throw new Refused('满班人数应为1~999之间的整数')
   }
-  if ('isOpen' in sent) fields.isOpen = Boolean(sent.isOpen)
-  if ('makeupTimes' in sent) fields.makeupTimes = sent.makeupTimes ?? undefined
-  return fields
+}
+
+/** Refuses values of a plan that no schedule can be made of. */
+export function checkPlan({ courseTimes, courseTotalNum = 0 }: Partial<Plan>): void {
+  if (courseTotalNum > 999) throw new Refused('课时数量不能超过999次')
+  if (courseTimes?.some(({ week, startTime, endTime }) => !week.length || startTime >= endTime)) {
+    throw new Refused('上课时间有误，请重新设置')
+  }
 }

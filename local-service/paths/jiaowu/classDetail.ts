@@ -1,12 +1,13 @@
-import { type Action, Refused } from '../../context'
+import { type Actions, Refused } from '../../context'
 import { classDetail } from '../../rows/classDetail'
 import { classRow } from '../../rows/classes'
 import { roomClash } from '../../rules/clashes'
-import { editableClass, readClass } from '../../rules/classes'
+import { checkClass, checkPlan, editableClass } from '../../rules/classes'
 import { leaveClass, placesIn } from '../../rules/classStudents'
 import { dayOf } from '../../rules/days'
 import { dateLimits, keepTimetable, planOf, reconcile, relocate, timetableOf } from '../../rules/schedule'
-import { planned } from './classes'
+
+const nobody = -1
 
 export default {
   getClass({ classId }, { store, memberOf, now }) {
@@ -16,11 +17,13 @@ export default {
   },
 
   /** Saves the fields that are sent. With `checkClassroom` it only looks who else has the venue at the class's times. */
-  updateClass({ classId, checkClassroom, ...sent }, context) {
+  updateClass({ classId, checkClassroom, ...fields }, context) {
     const { store, now } = context
     const today = dayOf(now)
     const ownClass = editableClass(context, classId)
-    const fields = readClass(store, ownClass.orgId, sent)
+    if (fields.pkTeachId === nobody) fields.pkTeachId = undefined
+    checkClass(store, ownClass.orgId, fields)
+    if (checkClassroom && !fields.roomId) throw new Refused('请选择上课场地')
     if (fields.roomId) {
       const moved = relocate(timetableOf(store, ownClass), fields.roomId, today)
       if (checkClassroom) return { checkResult: roomClash(store, moved, today, ownClass.id) }
@@ -35,7 +38,8 @@ export default {
     const today = dayOf(now)
     const ownClass = editableClass(context, classId)
     if (ownClass.classModel === '按日期排课') throw new Refused('调整课时请在电脑端操作')
-    const fitted = reconcile(timetableOf(store, ownClass), planned(sent), updatePro, today)
+    checkPlan(sent)
+    const fitted = reconcile(timetableOf(store, ownClass), sent, updatePro, today)
     if (checkClassroom) return { checkResult: roomClash(store, fitted, today, ownClass.id) }
     keepTimetable(store, ownClass, fitted)
     return { ...planOf(fitted), ...dateLimits(fitted) }
@@ -47,4 +51,4 @@ export default {
     for (const place of placesIn(store, ownClass.id, dayOf(now))) leaveClass(store, place, ownClass, dayOf(now))
     return { result: true }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'jiaowu'>

@@ -11,6 +11,42 @@ function start(phone = '13800000001') {
   return { store, orgId, ask: askAs(service, phone) }
 }
 
+const newCourse = (spendId: number) => ({
+  name: '国画',
+  courseType: '班级教学',
+  age: [3, 12],
+  subject: '素质教育 - 美术',
+  courseImg: '',
+  spendId,
+  courseExtendNum: '不限次数',
+  isReduceHour: true,
+  absenceNum: '不限次数',
+  isCollectMakeup: false,
+  stuNum: 10,
+  courseTotalNum: '',
+  weekNum: '',
+  imgs: [],
+  courseInfo: '',
+})
+
+test('a course with a missing or odd field is refused, and nothing of it is stored', async () => {
+  const { store, orgId, ask } = start()
+  const course = { orgId, ...newCourse(aStandard(store).id) }
+  for (const odd of [
+    { age: undefined },
+    { age: [9, 3] },
+    { age: '3-12' },
+    { stuNum: '10' },
+    { weekNum: 100 },
+    { name: ' ' },
+    { spendId: aStandard(store, { orgId: 1 }).id },
+  ]) {
+    expect((await ask('/jiaowu/createCourse', { ...course, ...odd })).errorMsg, JSON.stringify(odd)).toBeTruthy()
+  }
+  expect([...store.courses]).toEqual([])
+  expect(await ask('/jiaowu/createCourse', course)).toMatchObject({ name: '国画', classNum: 10 })
+})
+
 test('a course is changed field by field, as far as its rules allow', async () => {
   const { store, ask } = start()
   const closed = aStandard(store, { isEnable: false })
@@ -25,7 +61,7 @@ test('a course is changed field by field, as far as its rules allow', async () =
   })
   for (const [change, problem] of [
     [{ name: '国画' }, '课程名称重复，请重新输入。'],
-    [{ courseTotalNum: '201' }, '课时总数不能大于200'],
+    [{ courseTotalNum: 201 }, '课时总数不能大于200'],
     [{ isCourse: true }, '请打开其关联的收费标准或修改为可用的收费标准。'],
   ] as const) {
     expect((await update(change)).errorMsg).toBe(problem)
@@ -69,8 +105,9 @@ test('each course set holds what it says', async () => {
 
 test('courses are created and deleted only by those who may', async () => {
   const { store, orgId, ask } = start('13800000003')
-  const { id } = aCourse(store)
-  expect((await ask('/jiaowu/createCourse', { orgId, name: '国画' })).errorMsg).toContain('尚无此权限')
+  const { id, spendId } = aCourse(store)
+  expect((await ask('/jiaowu/createCourse', { orgId, ...newCourse(spendId) })).errorMsg).toContain('尚无此权限')
+  expect((await ask('/jiaowu/updateCourse', { courseId: id, name: '国画' })).errorMsg).toContain('尚无此权限')
   expect((await ask('/course/deletecourse', { id })).errorMsg).toContain('尚无此权限')
   expect([...store.courses]).toHaveLength(1)
 })

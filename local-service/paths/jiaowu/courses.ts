@@ -1,57 +1,44 @@
-import { readAges } from '@/service/classes/ageRange'
+import type { ReceivedOf } from '#contracts/index'
 import { firstLevel, subjectTable } from '@/service/reference/subjectTable'
-import { type Action, type Context, Refused } from '../../context'
+import { type Actions, type Context, Refused } from '../../context'
 import type { Course } from '../../records'
 import { courseRow, courseRows } from '../../rows/courses'
 import { canDeleteCourse, isPaidFor, unitPriceOf } from '../../rules/courses'
 import { sending } from '../../rules/sentLists'
 import type { Store } from '../../store'
 
-const hasName = (store: Store, orgId: number, name: unknown, except?: Course) =>
+const hasName = (store: Store, orgId: number, name: string, except?: Course) =>
   store.courses.where('orgId', orgId).some((course) => course.name === name && course !== except)
 
-/** A number may come as a text, and an empty one means none. */
-const countOf = (value: unknown) => Number(value) || undefined
+type SentFields = Omit<ReceivedOf<'/jiaowu/updateCourse'>, 'courseId'>
+type CountField = 'stuNum' | 'courseTotalNum' | 'weekNum'
 
-/** How the fields of a course are kept, and what is refused. */
-function read(store: Store, orgId: number, sent: Record<string, any>, before?: Course): Partial<Course> {
-  const fields: Partial<Course> = {}
-  for (const field of [
-    'name',
-    'courseType',
-    'subject',
-    'courseImg',
-    'isReduceHour',
-    'courseExtendNum',
-    'absenceNum',
-    'isCollectMakeup',
-    'imgs',
-    'courseInfo',
-    'isCourse',
-  ] as const) {
-    if (field in sent) Object.assign(fields, { [field]: sent[field] })
-  }
-  for (const field of ['stuNum', 'courseTotalNum', 'weekNum'] as const) {
-    if (field in sent) fields[field] = countOf(sent[field])
-  }
-  if ('age' in sent) fields.age = readAges(sent.age)
-  if ('spendId' in sent) fields.spendId = Number(sent.spendId)
+/** An empty count is kept as none. */
+const countsOf = ({ stuNum, courseTotalNum, weekNum }: Pick<SentFields, CountField>) => ({
+  stuNum: stuNum || undefined,
+  courseTotalNum: courseTotalNum || undefined,
+  weekNum: weekNum || undefined,
+})
 
-  const { name, courseTotalNum = 0 } = fields
+/** Refuses the first of a course's fields that can't be kept; those that weren't sent are not looked at. */
+function checkCourse(store: Store, orgId: number, sent: SentFields, before?: Course): void {
+  const { name, spendId, isCourse } = sent
   if (name !== undefined) {
     if (!name.trim() || name.length > 15) throw new Refused('请输入课程名称，限制15字')
     if (hasName(store, orgId, name, before)) throw new Refused('课程名称重复，请重新输入。')
   }
+  const { stuNum = 0, courseTotalNum = 0, weekNum = 0 } = countsOf(sent)
   if (courseTotalNum > 200) throw new Refused('课时总数不能大于200')
-  if (fields.spendId !== undefined || fields.isCourse) {
-    const standard = store.priceStandards.get(fields.spendId ?? before?.spendId)
+  if (weekNum > 99) throw new Refused('每周上课频率最高为99次！')
+  if (stuNum > 999) throw new Refused('满班人数最高为999人！')
+  if (spendId !== undefined || isCourse) {
+    const standard = store.priceStandards.get(spendId ?? before?.spendId)
     if (standard?.orgId !== orgId) throw new Refused('请选择收费标准')
     if (!standard.isEnable) throw new Refused('请打开其关联的收费标准或修改为可用的收费标准。')
   }
-  return fields
 }
 
-function courseOf({ store, memberOf }: Context, id: unknown): Course {
+function courseOf({ store, memberOf }: Context, id: number): Course {
   const course = store.courses.get(id)
   if (!course) throw new Refused('该课程已被删除')
   memberOf(course.orgId)
@@ -80,9 +67,8 @@ export default {
 
   createCourse({ orgId, ...sent }, { store, requireTag }) {
     const { orgId: own } = requireTag(orgId, 'jiaowu_all_tag')
-    const { name = '', spendId = '' } = sent
-    const fields = read(store, own, { ...sent, name, spendId })
-    return courseRow(store, store.courses.add({ ...(fields as Course), orgId: own, isCourse: true }))
+    checkCourse(store, own, sent)
+    return courseRow(store, store.courses.add({ ...sent, ...countsOf(sent), orgId: own, isCourse: true }))
   },
 
   getCourse({ courseId }, context) {
@@ -91,7 +77,7 @@ export default {
     const standard = store.priceStandards.get(course.spendId)
     return {
       ...course,
-      spendName: standard?.name,
+      spendName: standard?.name ?? '',
       unitPrice: unitPriceOf(store, course),
       isOpenPricestandard: standard?.isEnable ?? false,
       isUpdateSpend: !isPaidFor(store, course),
@@ -105,6 +91,7 @@ export default {
     const course = courseOf(context, courseId)
     requireTag(course.orgId, 'jiaowu_all_tag')
     if ('spendId' in sent && isPaidFor(store, course)) throw new Refused('该课程已有学员缴费，不可修改收费标准')
-    return courseRow(store, Object.assign(course, read(store, course.orgId, sent, course)))
+    checkCourse(store, course.orgId, sent, course)
+    return courseRow(store, Object.assign(course, sent, countsOf({ ...course, ...sent })))
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'jiaowu'>

@@ -1,4 +1,4 @@
-import type { Action } from '../../context'
+import type { Actions } from '../../context'
 import { classRows } from '../../rows/classes'
 import { courseRows } from '../../rows/courses'
 import { dayOf } from '../../rules/days'
@@ -16,4 +16,4 @@ export default {
       hasSchedule: classes.some(({ courseNum }) => courseNum > 0),
     }
   },
-} satisfies Record<string, Action>
+} satisfies Actions<'jiaowu'>
