@@ -1,10 +1,8 @@
-// @vitest-environment node
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { tap, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
-const soon = { timeout: 10_000 }
 
 const place = async (page: Page, selector: string) => {
   const { x, y } = (await page.locator(selector).first().boundingBox())!
@@ -34,7 +32,7 @@ test('the week opens on today; its heads stay in place, and so does what the use
   await tap(page, '班级详情')
   await page.getByLabel('返回').click()
   await page.locator('.schedule').waitFor()
-  await expect.poll(() => place(page, '.room'), soon).toEqual(scrolled)
+  await expect.poll(() => place(page, '.room')).toEqual(scrolled)
 })
 
 test('a free place becomes a class, whose class hours stand in the week in spite of a clash', async () => {
@@ -72,4 +70,17 @@ test('a free place becomes a class, whose class hours stand in the week in spite
   expect(await page.locator('article h2').allTextContents()).toEqual(['周六创意美术 1 班', '周六陶艺班'])
   await page.getByRole('button', { name: '教务考勤' }).first().click()
   await page.waitForURL((url) => url.hash.startsWith('#/jiaowuKaoQin'))
+})
+
+test('the week is shown again after another tab, without an error', async () => {
+  const page = await signIn('13800000002')
+  await page.getByText('试试看').click()
+  await scrollTo(page, 0, 300)
+  const errors: string[] = []
+  page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
+  await tap(page, '首页')
+  await tap(page, '课表')
+  await page.locator('.box').first().waitFor()
+  expect(errors).toEqual([])
+  expect(await page.getByText('出错了').count()).toBe(0)
 })
