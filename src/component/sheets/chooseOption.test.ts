@@ -16,7 +16,7 @@ test('the choice is handed over by its id; "取消" and leaving the screen choos
   }
 
   const chosen = await open()
-  expect(app.text()).toContain('性别女 男 默认取消')
+  expect(app.text()).toContain('取消性别女男默认')
   await app.tap('女')
   expect(await chosen.choice).toBe(0)
 

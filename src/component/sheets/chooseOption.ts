@@ -6,6 +6,12 @@ export interface Option<Id = unknown> {
   text: string
   /** What stands small beside the text; after a line break, beneath it. */
   note?: string
+  /** The colour of a dot after the text, which tells apart options that read alike. */
+  dot?: string
+  /** It deletes or withdraws something, and is red. */
+  danger?: boolean
+  /** It can't be chosen; the note says why. */
+  disabled?: boolean
 }
 
 /** Tells whether the option can be taken, once what has to be done for it is done; otherwise the sheet stays open. */

@@ -34,7 +34,7 @@ async function openPicker(inputs: (ids: number[]) => Partial<typeof chooseteache
 }
 
 const isTicked = (app: { find(text: string): HTMLElement }, name: string) =>
-  app.find(name).closest('[role=checkbox]')!.getAttribute('aria-checked') === 'true'
+  app.find(name).closest('[aria-checked]')!.getAttribute('aria-checked') === 'true'
 
 test('one teacher is taken by a tap; those with another role in the class are not offered', async () => {
   const app = await openPicker(([ding, fang]) => ({ hascheckedlist: [ding], deleteTeacherIdList: [fang] }))

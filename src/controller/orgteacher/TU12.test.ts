@@ -19,7 +19,7 @@ function prepare({ store }: Service) {
   const courseId = aCourse(store, { name: '国画' }).id
   const ownClass = aClass(store, { orgId, courseId, mainTeachId, roomId: room.id, name: '国画一班', age: [5, 9] })
   const hour = aClassHour(store, { classId: ownClass.id, date: '2026/03/07', startTime: '09:00', endTime: '10:00' })
-  aClassHour(store, { classId: ownClass.id, date: '2026/03/14', startTime: '09:00', endTime: '09:45' })
+  aClassHour(store, { classId: ownClass.id, date: '2026/03/14', startTime: '09:00', endTime: '09:30' })
   for (const user of store.users) user.scheduleGuide = 1
   return { store, ownClass, hour, orgId }
 }
@@ -38,7 +38,7 @@ test('weeks are walked through and picked; a search and a subject narrow them', 
   await app.tap('下一周')
   expect(app.text()).toContain('2026/03/09——2026/03/15')
   expect(app.text()).not.toContain('上一周')
-  // Shorter than an hour: the name alone.
+  // Half an hour: the name alone.
   expect(app.find('国画一班').closest('button')!.textContent).toBe('国画一班')
   await app.tap('上一周')
   expect(app.text()).toContain('上一周 本周')

@@ -1,3 +1,4 @@
+import { attendanceColours } from '@/component/classes/attendanceColours'
 import type { Option } from '@/component/sheets/chooseOption'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
 
@@ -16,15 +17,15 @@ export function studentOptions(
     .filter((each) => each !== state)
     .filter((each) => !isAhead || (each !== '出勤' && each !== '旷课'))
     .filter((each) => !isTrial || each !== '请假')
-    .map((id) => ({ id, text: `将${name}设置为${id}` }))
+    .map((id) => ({ id, text: `将${name}设置为${id}`, dot: attendanceColours[id] }))
 
-  const add = (id: StudentOption, note?: string) => options.push({ id, text: id, note })
+  const add = (id: StudentOption, more?: Partial<Option<StudentOption>>) => options.push({ id, text: id, ...more })
   if (isTrial) {
-    add('取消预约试课')
+    add('取消预约试课', { danger: true })
   } else if (state !== '出勤') {
     add('临时调出')
-    if (label === '临时调入') add('调回原课时', `\n${adjustInfo.replace('|', '\n')}`)
-    else if (state === '未处理') add('将该学员从本节课删除')
+    if (label === '临时调入') add('调回原课时', { note: `\n${adjustInfo.replace('|', '\n')}` })
+    else if (state === '未处理') add('将该学员从本节课删除', { danger: true })
   }
   return options
 }

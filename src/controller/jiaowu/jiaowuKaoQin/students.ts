@@ -7,8 +7,6 @@ import { checkAlert, confirmAlert, prompt, shortToast, showAlert } from '@/app/p
 import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
-import { AACClasshour, choosestu } from '@/service/handOver/bags'
-import { restart } from '@/service/handOver/handOver'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -68,8 +66,7 @@ export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
     if (isByTime && !(await confirmAlert('当前学员是按时间缴费方式，请确认是否临时调出？'))) return
     const { classhourId, className, classDate, timeDuration } = curItem.value!
     const { classId, courseName, coursePrice } = course.value
-    restart(AACClasshour, { type: 2 })
-    Object.assign(AACClasshour.dateTransfer, {
+    const dateTransfer = {
       courseName,
       className,
       classhourId,
@@ -78,9 +75,8 @@ export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
       stuName: `${name} | ${aliasName}`,
       notOn: state === '旷课',
       coursePrice,
-    })
-    restart(choosestu, { classId })
-    await go('TU149')
+    }
+    await go('TU149', { type: 2, classId, dateTransfer })
   }
 
   /** Without a main teacher nobody has been taught. */
@@ -94,7 +90,7 @@ export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
     const hour = curItem.value!
     const { classhourId, classDate } = hour
     const { id, label, lastClassHour } = student
-    const option = await chooseOption('', studentOptions(student, classDate), isPossible)
+    const option = await chooseOption(student.name, studentOptions(student, classDate), isPossible)
     if (!option) return
     if (option === '临时调出') return turnout(student)
     if (option === '取消预约试课') {

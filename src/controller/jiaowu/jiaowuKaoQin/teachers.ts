@@ -17,13 +17,13 @@ export function useTeachers({ curItem, reload }: Workspace) {
     return mainTeacher.value ? [{ ...mainTeacher.value, type: '主课' }, ...matchTeacher] : matchTeacher
   })
 
-  async function changeTeacher({ id: teacherId, type }: TeacherInRole) {
+  async function changeTeacher({ id: teacherId, name, type }: TeacherInRole) {
     const hour = curItem.value!
     const options = [
       { id: false, text: `将该老师设置为${type ? '助教老师' : '主课老师'}` },
-      { id: true, text: '删除该老师的考勤' },
+      { id: true, text: '删除该老师的考勤', danger: true },
     ]
-    await chooseOption('', options, async (isDeleted) => {
+    await chooseOption(name, options, async (isDeleted) => {
       const params = { classhourId: hour.classhourId, teacherId, delete: isDeleted }
       await change('/classhour/changeteachertype', params, { confirmedBy: 'truthyReply' })
       await reload(hour)
@@ -31,7 +31,7 @@ export function useTeachers({ curItem, reload }: Workspace) {
     })
   }
 
-  const addTeacher = () => go('addTeacherAttendance', { classhourid: curItem.value!.classhourId, mainteacher: false })
+  const addTeacher = () => go('addTeacherAttendance', { classhourid: curItem.value!.classhourId, mainteacher: 'false' })
 
   return { tip, teachList, changeTeacher, addTeacher }
 }
