@@ -7,6 +7,7 @@ import type * as v from 'valibot'
 type All =
   & typeof import('./address').default
   & typeof import('./adjustClassHour').default
+  & typeof import('./admin/export').default
   & typeof import('./classes').default
   & typeof import('./classhour').default
   & typeof import('./classhourteacher').default
@@ -25,6 +26,7 @@ type All =
   & typeof import('./jiaowu/statistics').default
   & typeof import('./jigou').default
   & typeof import('./leagueAdvertisement').default
+  & typeof import('./mediaIsArchive').default
   & typeof import('./my').default
   & typeof import('./orders').default
   & typeof import('./organization').default

@@ -1,6 +1,15 @@
 import type * as Stored from './records'
 import type { Id } from './records'
 
+/** Records are plain data; this is several times quicker than `structuredClone`. */
+function copyOf<Value>(value: Value): Value {
+  if (typeof value !== 'object' || value === null) return value
+  if (Array.isArray(value)) return value.map(copyOf) as Value
+  const copy = { ...value }
+  for (const field in copy) copy[field] = copyOf(copy[field])
+  return copy
+}
+
 /** The records of one kind, in the order in which they came. */
 export class Table<Row extends { id: Id }> implements Iterable<Row> {
   #rows = new Map<Id, Row>()
@@ -92,4 +101,12 @@ export class Store {
 
   /** An id for a record that lies inside another. */
   newId = () => ++this.#lastId
+
+  /** Takes copies of all the records of another store, with their ids. */
+  copyFrom(other: Store) {
+    this.#lastId = other.#lastId
+    for (const [name, table] of Object.entries(other)) {
+      if (table instanceof Table) for (const row of table) (this[name as keyof Store] as Table<any>).add(copyOf(row))
+    }
+  }
 }

@@ -1,14 +1,15 @@
 import { type Component, h, markRaw, ref } from 'vue'
 import { states } from '@/app/routes'
-import { openApp } from './openApp'
+import { type Account, openApp } from './openApp'
 
 type Answer = (params: any, path: string) => unknown
 
 /** Opens a component as a screen of the running app; `answer` stands in for the service, nothing cuts the connection. */
-export async function mountPiece(view: Component, answer?: Answer) {
+export async function mountPiece(view: Component, answer?: Answer, as?: Account) {
   const load = async () => ({ default: markRaw(view) })
   states.set('piece', { name: 'piece', address: '/piece', cached: true, abstract: false, inShell: false, load })
   return openApp('piece', {
+    as,
     prepare(service) {
       if (!answer) return
       service.answer = async (path, params) => {

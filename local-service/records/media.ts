@@ -10,4 +10,6 @@ export interface Media {
   /** The frame that is cut out of a picture, as the storage's address suffix says it. */
   clip?: string
   isDisabled: boolean
+  /** It can be looked at, but has to be restored before it is saved to a phone. */
+  isArchived?: boolean
 }

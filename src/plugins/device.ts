@@ -29,7 +29,14 @@ export async function preparePhone() {
     if (isIos && !(await hasNotch())) await StatusBar.hide()
   }
   if (isIos) keepReadOnlyFieldsUnfocused()
-  if (isPhone) await ScreenOrientation.lock({ orientation: 'portrait' })
+  await turnScreen('portrait')
+}
+
+/** Holds the screen in one orientation, or lets it turn with the phone. */
+export async function turnScreen(orientation: 'portrait' | 'landscape' | 'any') {
+  if (!isPhone) return
+  await (orientation === 'any' ? ScreenOrientation.unlock() : ScreenOrientation.lock({ orientation }))
+  if (isIos && (await hasNotch())) await (orientation === 'landscape' ? StatusBar.hide() : StatusBar.show())
 }
 
 /** iPhones are numbered by generation, as in "iPhone13,4". */
@@ -47,7 +54,7 @@ function keepReadOnlyFieldsUnfocused() {
 
 /** What the service notes of the phone at a sign-in; a browser has nothing to say. */
 export async function describeDevice() {
-  if (!Capacitor.isPluginAvailable('StatusBar')) return { model: false, platform: false, version: false }
+  if (!Capacitor.isPluginAvailable('StatusBar')) return { model: false, platform: false, version: false } as const
   const { model, operatingSystem, osVersion } = await Device.getInfo()
   return { model, platform: operatingSystem, version: osVersion }
 }

@@ -1,0 +1,11 @@
+import * as v from 'valibot'
+import { reads, writes } from './contract'
+import { id, orEmpty } from './fields'
+
+/** A picture that has no record of its own is an empty entry. */
+const mediaIds = v.array(v.nullable(id))
+
+export default {
+  '/mediaIsArchive/getMediaIsArchive': reads<{ reason?: string }>()({ mediaIds, enrollId: orEmpty(id), orgId: id }),
+  '/mediaIsArchive/downloadArchiveImages': writes<object>()({ mediaIds }),
+}

@@ -1,0 +1,35 @@
+import { chooseOption } from '@/component/sheets/chooseOption'
+import type { MediaItem } from '@/records/mediaItem'
+import { checkStorageSpace, recordAudio, recordVideo, selPhoto, selVideo, shotPhoto } from '@/service/media/media'
+
+const sources = {
+  pictures: ['拍照', '从本地相册选择'],
+  picturesAndVideos: ['拍摄(照片或视频)', '从本地相册选择', '从本地选择视频'],
+  all: ['录制语音', '拍摄(照片或视频)', '从本地相册选择', '从本地选择视频'],
+} as const
+
+export type MediaKinds = keyof typeof sources
+
+const wholePicture = { width: 2000, height: 2000, cutType: 2, cutWidth: 0, cutHeigth: 0 } as const
+
+/**
+ * Lets the user record, shoot or pick at most `room` media, videos of at most `duration` seconds.
+ * Resolves with the stored ones, or with nothing when none came.
+ */
+export async function captureMedia(
+  kinds: MediaKinds,
+  room: number,
+  duration = 60,
+): Promise<{ added: MediaItem[]; isShot: boolean } | undefined> {
+  if (!(await checkStorageSpace())) return
+  const source = await chooseOption(kinds === 'pictures' ? '添加图片' : '添加文件', sources[kinds])
+  if (!source) return
+  const captured = await {
+    录制语音: () => recordAudio(),
+    '拍摄(照片或视频)': () => recordVideo({ duration }),
+    拍照: () => shotPhoto(),
+    从本地相册选择: () => selPhoto({ ...wholePicture, maximumImagesCount: room }),
+    从本地选择视频: () => selVideo({ duration, maximumImagesCount: room }),
+  }[source]()
+  return captured && { added: [captured].flat(), isShot: !Array.isArray(captured) }
+}

@@ -1,0 +1,44 @@
+import type { ParamsOf } from '#contracts/index'
+import { showOver } from '@/app/overlays'
+import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import { isMail } from '@/service/text/textHelpers'
+import ExportMail from './ExportMail.vue'
+
+type WithoutRecipient<Params> = Params extends unknown ? Omit<Params, 'orgId' | 'mail' | 'isRecordMail'> : never
+
+/** The kind of a report, with the filters that this kind takes. */
+export type Report = WithoutRecipient<ParamsOf<'/admin/export'>>
+
+export interface Recipient {
+  mail: string
+  isRecordMail: boolean
+}
+
+/**
+ * Gives what a report's "导出" does: asks for the address, and has the service mail the report as it is filtered then.
+ * `isRecordMail` is how the tick "记住邮箱" starts.
+ */
+export function useMailExport(report: () => Report, { isRecordMail = true } = {}) {
+  const recipient: Recipient = { mail: '', isRecordMail }
+
+  /** True when the service has taken it. */
+  async function send(entered: Recipient): Promise<boolean> {
+    const { mail, isRecordMail } = Object.assign(recipient, entered)
+    if (!isMail(mail)) {
+      await showAlert(mail ? '邮箱地址不正确！' : '请先输入邮箱地址！')
+      return false
+    }
+    if (!(await confirmAlert('请仔细核对邮箱地址，文件一旦发送，不可撤回！'))) return false
+    const params = { ...report(), orgId: getLogin.orgId, mail, isRecordMail }
+    await change('/admin/export', params, { confirmedBy: 'anyReply' })
+    if (isRecordMail) getLogin.mail = mail
+    shortToast('已经发到您的邮箱。如果收件箱没有，可在垃圾邮箱中查找')
+    return true
+  }
+
+  return async () => {
+    await showOver(ExportMail, { offered: { ...recipient, mail: getLogin.mail || recipient.mail }, send })
+  }
+}
