@@ -4,7 +4,7 @@ import type { Service } from './service'
  * Something that a person outside the app does: a function that a file of `outside/` exports. It may throw `Refused`;
  * a text that it returns is shown on the page.
  */
-export type Deed<Params = any> = (service: Service, params: Params) => unknown
+export type Deed<Params = any, Result = unknown> = (service: Service, params: Params) => Result
 
 export interface Button {
   label: string

@@ -1,18 +1,35 @@
+import type { Org } from '../records'
 import { dayOf } from '../rules/days'
-import type { Store } from '../store'
+import { Store } from '../store'
 import { seedCatalogue } from './catalogue'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
 import { seedPeople } from './people'
 import { seedStudents } from './students'
 import { seedWorks } from './works'
 
+/** Each subject adds its sample data to an institution that has its people, classes and students; in this order. */
+const subjects: ((store: Store, org: Org, today: string) => void)[] = [
+  // One a line.
+  seedWorks,
+]
+
 /** One institution that a school would recognise, and a second, smaller one with the same headmaster. */
-export function seed(store: Store, now: Date) {
-  const today = dayOf(now)
+function schoolOn(today: string): Store {
+  const store = new Store()
   const plans: InstitutionPlan[] = [mainInstitution, secondInstitution]
   seedPeople(store).forEach((org, index) => {
     const classes = seedCatalogue(store, org, plans[index], today)
     seedStudents(store, org, plans[index], classes, today)
-    seedWorks(store, org, today)
+    for (const seedSubject of subjects) seedSubject(store, org, today)
   })
+  return store
+}
+
+/** Every test begins with the sample data, and to copy them is much quicker than to make them. */
+const schools = new Map<string, Store>()
+
+export function seed(store: Store, now: Date) {
+  const today = dayOf(now)
+  if (!schools.has(today)) schools.set(today, schoolOn(today))
+  store.copyFrom(schools.get(today)!)
 }

@@ -57,3 +57,12 @@ test('most students have class hours left, some have used or owe them', () => {
   expect(part(({ left }) => left > 0 && left < 5)).toBeGreaterThan(0.03)
   expect(part(({ beyondCount }) => beyondCount > 0)).toBeGreaterThan(0.01)
 })
+
+test('what is changed in one school stays there', () => {
+  const first = schoolOn('2026/02/25').store
+  const before = JSON.stringify([...first.classes])
+  for (const each of first.classes) each.courseTimes[0]?.week.push('日')
+  const second = schoolOn('2026/02/25').store
+  expect(JSON.stringify([...second.classes])).toBe(before)
+  expect(second.newId()).toBeGreaterThan(Math.max(...[...second.classHours].map(({ id }) => id)))
+})

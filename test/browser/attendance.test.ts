@@ -1,14 +1,13 @@
-// @vitest-environment node
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { refuse } from '#service/outside/phoneNetwork'
 import { seed } from '#service/seed/index'
 import { Service } from '#service/service'
-import { tap, useBrowser } from './browser'
+import { outside, tap, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
-const refuseNext = (page: Page, path: string, text: string) =>
-  page.request.post('/outside/refuse', { data: { path, text } })
+const refuseNext = (page: Page, path: string, text: string) => outside(page, refuse, { path, text })
 
 const told = (page: Page, text: string, button = '确定') =>
   page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: button }).click()

@@ -1,59 +1,78 @@
-import { execFileSync } from 'node:child_process'
-import { mkdtemp, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { chromium, type Page } from 'playwright-core'
-import { createServer } from 'vite'
-import { afterAll, beforeAll, vi } from 'vitest'
-
-const executablePath = () => process.env.CHROMIUM || execFileSync('sh', ['-c', 'command -v chromium']).toString().trim()
+import type { Browser, BrowserContext, Page } from 'playwright-core'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest'
+import { addressOf } from '#service/outside'
+import type { Deed } from '#service/sections'
+import { startClockAt } from '../clock'
+import { launchBrowser } from './built'
 
 export const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
+/** Lets somebody outside the app act on the page's service: `outside(page, pay, { id })`. */
+export async function outside<Params, Result>(page: Page, deed: Deed<Params, Result>, params: NoInfer<Params>) {
+  const reply = await page.request.post(addressOf(deed), { data: params ?? {} })
+  const { result, refusal, message } = await reply.json()
+  if (refusal ?? message) throw new Error(`${deed.name}: ${refusal ?? message}`)
+  return result as Awaited<Result>
+}
+
 /**
- * A real browser for the tests of one file, on the running app with a local service of its own.
- * Each page is a phone of its own: nothing is stored from one to the next.
+ * A real browser for the tests of one file, on the built app. Each test has a local service of its own, and each of
+ * its pages is a phone of its own. A test fails when a page meets an error or the service a fault.
  */
 export function useBrowser() {
-  // The first page waits until the server has bundled the libraries.
-  vi.setConfig({ testTimeout: 30_000 })
-  let close = async () => {}
-  let newPage: () => Promise<Page>
+  let browser: Browser
+  let test: string
+  const phones: BrowserContext[] = []
+  const errors: string[] = []
 
   beforeAll(async () => {
-    // Test files run side by side; their servers must not share a cache.
-    const cacheDir = await mkdtemp(join(tmpdir(), 'app-'))
-    const server = await createServer({
-      cacheDir,
-      mode: 'development',
-      server: { port: 0, host: '127.0.0.1', watch: { ignored: '**' } },
-      logLevel: 'error',
-    })
-    await server.listen()
-    const browser = await chromium.launch({ executablePath: executablePath() })
-    const address = server.resolvedUrls!.local[0]
-    newPage = async () => {
-      const context = await browser.newContext({
-        baseURL: address,
-        viewport: { width: 375, height: 812 },
-        hasTouch: true,
-        isMobile: true,
-        locale: 'zh-CN',
-      })
-      const page = await context.newPage()
-      page.setDefaultTimeout(10_000)
-      await page.goto('/')
-      return page
-    }
-    close = async () => {
-      await browser.close()
-      await server.close()
-      await rm(cacheDir, { recursive: true })
-    }
-  }, 60_000)
-  afterAll(() => close())
+    browser = await launchBrowser()
+  })
+  beforeEach(() => {
+    test = crypto.randomUUID()
+  })
+  afterEach(async () => {
+    const met = errors.splice(0)
+    await Promise.all(phones.splice(0).map((phone) => phone.close()))
+    errors.length = 0
+    const ask = (path: string) => fetch(inject('address') + path, { headers: { cookie: `test=${test}` } })
+    const faults = await (await ask('outside/faults')).json()
+    await ask('test-ended')
+    expect({ errors: met, faults }, 'what pages and service met').toEqual({ errors: [], faults: [] })
+  })
+  afterAll(() => browser.close())
 
-  const openPage = () => newPage()
+  /** A phone that shows nothing yet. */
+  async function blankPage() {
+    const baseURL = inject('address')
+    const phone = await browser.newContext({
+      baseURL,
+      viewport: { width: 375, height: 812 },
+      hasTouch: true,
+      isMobile: true,
+      locale: 'zh-CN',
+      timezoneId: process.env.TZ,
+    })
+    phones.push(phone)
+    phone.setDefaultTimeout(30_000)
+    phone.setDefaultNavigationTimeout(120_000)
+    phone.on('weberror', (thrown) => errors.push(thrown.error().stack || String(thrown.error())))
+    phone.on('console', (logged) => {
+      // The browser logs each request that fails; those are the app's to handle.
+      if (logged.type() === 'error' && logged.args().length > 0) errors.push(logged.text())
+    })
+    await phone.addCookies([{ name: 'test', value: test, url: baseURL }])
+    // The time runs on over a reload.
+    await phone.addInitScript(`(${startClockAt})(Date.now() + ${Date.now() - realNow()})`)
+    return phone.newPage()
+  }
+
+  /** At `/pieces` are the shared pieces, and there `load('plugins/album')` gives a page's script the app's modules. */
+  async function openPage(path: '/' | '/pieces' | '/outside' = '/') {
+    const page = await blankPage()
+    await page.goto(path)
+    return page
+  }
 
   /** On a page of its own, with the password of the sample accounts. */
   async function signIn(phone: string, password = '123456') {
@@ -66,5 +85,7 @@ export function useBrowser() {
     return page
   }
 
-  return { openPage, signIn }
+  return { blankPage, openPage, signIn }
 }
+
+const realNow = () => performance.timeOrigin + performance.now()

@@ -1,15 +1,12 @@
-// @vitest-environment node
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
 
 const browser = useBrowser()
-const soon = { timeout: 10_000 }
 
 async function openSample(name: string) {
-  const page = await browser.openPage()
+  const page = await browser.openPage('/pieces')
   await page.emulateMedia({ reducedMotion: 'reduce' })
-  await page.goto('/pieces')
   await page.getByText(name, { exact: true }).click()
   await page.getByText('Pieces').waitFor({ state: 'detached' })
   await page.locator('.pick-row').first().waitFor()
@@ -36,27 +33,27 @@ test('of 5,000 students those in view are drawn, and the letters lead to their g
   await page.mouse.down()
   await page.mouse.move(letter.x + 5, letter.y + letter.height / 2, { steps: 5 })
   await page.mouse.up()
-  await expect.poll(() => topmost(page), soon).toBe('T')
+  await expect.poll(() => topmost(page)).toBe('T')
 
   // For a moment the list holds on to the letter.
   await page.waitForTimeout(300)
   await page.locator('main').evaluate((main) => main.scrollBy(0, 3000))
-  await expect.poll(() => topmost(page), soon).not.toBe('T')
+  await expect.poll(() => topmost(page)).not.toBe('T')
   const place = await topmost(page)
   await page.evaluate(() => {
     window.location.hash = '/aboutme'
   })
   await page.locator('.letters').waitFor({ state: 'detached' })
   await page.getByLabel('返回').click()
-  await expect.poll(() => topmost(page), soon).toBe(place)
+  await expect.poll(() => topmost(page)).toBe(place)
 
   await page.getByPlaceholder('搜索学员姓名昵称').fill('安')
-  await expect.poll(() => topmost(page), soon).toBe('A')
+  await expect.poll(() => topmost(page)).toBe('A')
 })
 
 test('the next page comes when the end of the list is near', async () => {
   const page = await openSample('PagedList')
-  await expect.poll(() => page.locator('.pick-row').count(), soon).toBe(50)
+  await expect.poll(() => page.locator('.pick-row').count()).toBe(50)
   await page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
-  await expect.poll(() => page.locator('.pick-row').count(), soon).toBe(100)
+  await expect.poll(() => page.locator('.pick-row').count()).toBe(100)
 })

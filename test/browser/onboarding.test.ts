@@ -1,14 +1,8 @@
-// @vitest-environment node
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { tap, useBrowser } from './browser'
+import { readCode } from '#service/outside/phoneNetwork'
+import { outside, tap, useBrowser } from './browser'
 
 const browser = useBrowser()
-
-async function lastCode(page: Page, phone: string): Promise<string> {
-  const { codes } = await (await page.request.get('/outside/shown')).json()
-  return new Map<string, string>(codes).get(phone)!
-}
 
 test('a new phone number registers, creates an institution and lands on its home page', async () => {
   const page = await browser.openPage()
@@ -18,7 +12,7 @@ test('a new phone number registers, creates an institution and lands on its home
   await page.getByPlaceholder('请输入手机号码').fill(phone)
   await tap(page, '获取验证码')
   await page.getByText('秒后重新获取').waitFor()
-  await page.getByPlaceholder('请输入验证码').fill(await lastCode(page, phone))
+  await page.getByPlaceholder('请输入验证码').fill((await outside(page, readCode, { phone }))!)
   await page.getByPlaceholder('请输入6-20位账户密码').fill('123456')
   await page.getByText('我已阅读并同意').click()
   await tap(page, '提交')
@@ -46,4 +40,4 @@ test('a new phone number registers, creates an institution and lands on its home
   await tap(page, '个人中心')
   await page.getByText('云朵美术').waitFor()
   expect(new URL(page.url()).hash).toBe('#/my/homePage')
-}, 60_000)
+})

@@ -1,13 +1,11 @@
-// @vitest-environment node
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
 
 const browser = useBrowser()
 
 test('a browser keeps a secret over a reload, encrypted with a key that it never gives out', async () => {
-  const page = await browser.openPage()
-  const store = (run: string) =>
-    page.evaluate(`import('/src/plugins/protectedStore.ts').then(async (store) => { ${run} })`)
+  const page = await browser.openPage('/pieces')
+  const store = (run: string) => page.evaluate(`load('plugins/protectedStore').then(async (store) => { ${run} })`)
 
   await store(`await store.writeProtected('note', 'secret')`)
   await page.reload()

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
@@ -19,9 +18,10 @@ const pictures = await Promise.all(
 async function pickPictures(page: Page) {
   const chooser = page.waitForEvent('filechooser')
   await page.evaluate(`(async () => {
-    const { getLogin } = await import('/src/service/environment.ts')
-    const { loadTeacherProfile } = await import('/src/service/profile.ts')
-    const { req, selPhoto } = await import('/src/service/Utils.ts')
+    const { getLogin } = await load('service/remote/environment')
+    const { loadTeacherProfile } = await load('service/session/profile')
+    const { req } = await load('service/remote/requests')
+    const { selPhoto } = await load('service/media/media')
     const account = { phone: '13800000001', pwd: '7c4a8d09ca3762af61e59520943dc26494f8941b' }
     const { id, ticket, currentOrgId } = await req('/user/login', account)
     Object.assign(getLogin, { id, ticket })
@@ -47,7 +47,7 @@ async function cutSecondTransfer(page: Page) {
 }
 
 test('three picked pictures are stored and come back as media records', async () => {
-  const page = await browser.openPage()
+  const page = await browser.openPage('/pieces')
   await pickPictures(page)
   const medias = await whatCameBack(page)
   expect(medias).toMatchObject(pictures.map((_, order) => ({ order, mediaType: 1 })))
@@ -59,7 +59,7 @@ test('three picked pictures are stored and come back as media records', async ()
 })
 
 test('a transfer that is cut off is told; leaving it then leaves nothing behind', async () => {
-  const page = await browser.openPage()
+  const page = await browser.openPage('/pieces')
   const keys = await cutSecondTransfer(page)
   await pickPictures(page)
   await page.getByText('上传1个失败，2个成功').waitFor()
@@ -70,7 +70,7 @@ test('a transfer that is cut off is told; leaving it then leaves nothing behind'
 })
 
 test('a transfer that was cut off can be made up for', async () => {
-  const page = await browser.openPage()
+  const page = await browser.openPage('/pieces')
   await cutSecondTransfer(page)
   await pickPictures(page)
   const retry = page.getByText('上传1张图片')
