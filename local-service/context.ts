@@ -73,6 +73,3 @@ export type Actions<Module extends string> = {
     context: Context,
   ) => ReplyOf<P> | Promise<ReplyOf<P>>
 }
-
-type Params = any
-export type Action = (params: Params, context: Context) => unknown

@@ -1,15 +1,16 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import type { Action } from './context'
+import { type Context, Refused } from './context'
 import { readBody, send, ticketOf } from './http'
 import { clipSuffix } from './mediaItem'
 import { newKey, objectPath, objectStorage } from './objects'
 import type { Service } from './service'
 import { processPicture } from './storage'
 
-const store: Action = async (request: IncomingMessage, { user, now }) => {
+async function store(request: IncomingMessage, { user, now }: Context) {
   const headers = { 'content-type': request.headers['content-type']! }
   const form = await new Response(new Uint8Array(await readBody(request)), { headers }).formData()
-  const file = form.get('file') as File
+  const file = form.get('file')
+  if (!(file instanceof File)) throw new Refused('请选择文件')
   const clipData = form.get('clipData')
   const body = Buffer.from(await file.arrayBuffer())
   const shown = clipData ? await processPicture(body, `imageMogr2/${clipSuffix(JSON.parse(String(clipData)))}`) : body
@@ -24,6 +25,10 @@ const store: Action = async (request: IncomingMessage, { user, now }) => {
 export function serveFormUpload(service: Service, base: string) {
   return async (request: IncomingMessage, response: ServerResponse, next: () => void) => {
     if (request.url !== `${base}/file/upload`) return next()
-    send(request, response, await service.answer('/file/upload', request, ticketOf(request), store))
+    send(
+      request,
+      response,
+      await service.carryOut('/file/upload', ticketOf(request), (context) => store(request, context)),
+    )
   }
 }

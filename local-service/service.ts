@@ -1,8 +1,11 @@
 import * as v from 'valibot'
 import type { Contract } from '#contracts/contract'
-import { type Action, Context, NotSignedIn, Refused } from './context'
+import { Context, NotSignedIn, Refused } from './context'
 import type { User } from './records'
 import { Store } from './store'
+
+/** `Actions` holds each one to its contract. */
+type Action = (params: unknown, context: Context) => unknown
 
 /** A module of the paths is a file, or a folder of files where it is large. */
 const files = import.meta.glob<Record<string, Action>>(['./paths/**/*.ts', '!**/*.test.ts'], {
@@ -72,9 +75,7 @@ export class Service {
   }
 
   /** The parameters as the path's contract reads them; a request that doesn't keep to it is refused. */
-  #received(path: string, params: unknown): unknown {
-    const contract = contracts.get(path)
-    if (!contract) return params
+  #received(path: string, contract: Contract, params: unknown): unknown {
     const { success, output, issues } = v.safeParse(contract.params, params)
     if (success) return output
     const breaches = issues.map((issue) => `${v.getDotPath(issue) ?? ''}: ${issue.message}`).join('; ')
@@ -82,17 +83,26 @@ export class Service {
     throw new Refused(`请求参数有误（${breaches}）`, 'BAD_PARAMS')
   }
 
-  /** Answers one request; nothing when the connection is to break off. */
-  async answer(path: string, params: unknown, ticket: string, action = actions.get(path)): Promise<Reply | undefined> {
+  /** Answers one request; nothing when the connection is to break off. A path exists by its contract and its action. */
+  answer(path: string, params: unknown, ticket: string): Promise<Reply | undefined> {
+    return this.carryOut(path, ticket, (context) => {
+      const contract = contracts.get(path)
+      const action = actions.get(path)
+      if (!contract || !action) throw new Refused(`本地服务还没有 ${path}`, 'UNKNOWN_PATH')
+      return action(this.#received(path, contract, params), context)
+    })
+  }
+
+  /** Turns what comes of a request into its reply; by itself only for the upload that is a form, not JSON. */
+  async carryOut(path: string, ticket: string, act: (context: Context) => unknown): Promise<Reply | undefined> {
     // Each intervention counts once.
     const intervention = this.#interventions.get(path)
     this.#interventions.delete(path)
     if (intervention === 'cut') return undefined
-    if (intervention === 'lose') return void (await this.answer(path, params, ticket, action))
+    if (intervention === 'lose') return void (await this.carryOut(path, ticket, act))
     if (intervention) return { status: 200, body: { errorMsg: intervention.refuse, error: 'REFUSED' } }
-    if (!action) return { status: 200, body: { errorMsg: `本地服务还没有 ${path}`, error: 'UNKNOWN_PATH' } }
     try {
-      const body = await action(this.#received(path, params), new Context(this, ticket))
+      const body = await act(new Context(this, ticket))
       // A copy, as it would be after its way over the network.
       return { status: 200, body: JSON.parse(JSON.stringify(body ?? null)) }
     } catch (error) {

@@ -84,6 +84,7 @@ test('a stored address is changed in place, unless it belongs to something else'
   await app.settle()
   await app.tap('保存')
   expect((await picked)!.address.addressId).not.toBe(stored.id)
+  expect(app.sent('/address/createdetail')).toMatchObject([{ id: null, districtId: null, lifeareaId: null }])
   expect(mapdata.address, 'nothing is left over for the next caller').toEqual({})
 })
 

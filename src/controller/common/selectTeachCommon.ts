@@ -1,14 +1,12 @@
 import { computed, reactive, ref, shallowReactive, watch } from 'vue'
 import type { ParamsOf } from '#contracts/index'
-import { back } from '@/app/history'
+import { back, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { isPhone } from '@/plugins/device'
 import type { Id } from '@/records/id'
-import type { OrgTeacherRow } from '@/records/orgTeacher'
-import { type ChosenTeacher, chooseteachers } from '@/service/handOver/bags'
-import { answer } from '@/service/handOver/handOver'
+import type { ChosenTeacher } from '@/screens/pickers'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { postsOf } from '@/service/session/keyPosts'
@@ -25,20 +23,20 @@ type Filter = Pick<ParamsOf<'/orgteacher/getteacherbyorgidandteachername'>, 'nam
  * list, so that a filter or search that hides them changes nothing.
  */
 export function selectTeachCommonCtrl() {
-  const { type, hascheckedlist, deleteTeacherIdList, selNameList, hideClear } = chooseteachers
-  const title = chooseteachers.title || '选择老师'
+  const { inputs, answer } = useScreen('selectTeachCommon')
+  const { type, title = '选择老师', hascheckedlist = [], deleteTeacherIdList = [], selNameList, hideClear } = inputs
   const isFeedSearch = title === '选择老师搜索动态'
   const isMultiple = !isFeedSearch && (type === 3 || type === 'All')
 
   const filter = reactive<Filter>({
     name: '',
-    openTag: statuses.find((status) => status === chooseteachers.openTag) ?? '在职老师',
-    roleType: permissions.find((area) => area === chooseteachers.roleType?.replace('老师', '权限')) ?? '不限',
+    openTag: statuses.find((status) => status === inputs.openTag) ?? '在职老师',
+    roleType: permissions.find((area) => area === inputs.roleType?.replace('老师', '权限')) ?? '不限',
   })
 
   /** Ids are compared as texts. */
-  const ticked = reactive(new Set(hascheckedlist.map(String)))
   const excluded = new Set(deleteTeacherIdList.map(String))
+  const ticked = reactive(new Set(hascheckedlist.map(String).filter((id) => !excluded.has(id))))
   /** Every teacher that was listed, in that order. */
   const known = shallowReactive(new Map<string, ChosenTeacher>())
   selNameList?.forEach((aliasname, index) => {
@@ -83,10 +81,7 @@ export function selectTeachCommonCtrl() {
 
   function selTeach({ orgTeacherId }: { orgTeacherId?: Id }) {
     const id = String(orgTeacherId)
-    if (!isFeedSearch && !isMultiple) {
-      chooseteachers.teacherlist = [known.get(id)!]
-      return answer()
-    }
+    if (!isFeedSearch && !isMultiple) return answer([known.get(id)!])
     if (ticked.delete(id)) return
     if (isFeedSearch && ticked.size >= mostInFeed) return showAlert(`最多同时搜索${mostInFeed}个老师`)
     ticked.add(id)
@@ -102,16 +97,8 @@ export function selectTeachCommonCtrl() {
   )
 
   function ok() {
-    if (isFeedSearch) {
-      if (!chosen.value.length) return showAlert('请至少选择1个老师进行搜索')
-      // The feed takes them as one: a list of ids and their joined names.
-      const orgTeacherId = chosen.value.map((teacher) => teacher.orgTeacherId)
-      const aliasname = chosen.value.map((teacher) => teacher.aliasname).join('、')
-      Object.assign(chooseteachers, { teacherlist: [{ orgTeacherId, aliasname }] })
-    } else {
-      chooseteachers.teacherlist = chosen.value
-    }
-    return answer()
+    if (isFeedSearch && !chosen.value.length) return showAlert('请至少选择1个老师进行搜索')
+    return answer(chosen.value)
   }
 
   return {
@@ -133,6 +120,6 @@ export function selectTeachCommonCtrl() {
     ok,
     goBack: back,
     /** Hands back nobody. */
-    clear: answer,
+    clear: () => answer([]),
   }
 }

@@ -52,3 +52,11 @@ test('a back press skips the slides as well', async () => {
   await app.back()
   expect(app.screen()).toBe('my.TU12')
 })
+
+test('a slide with both marks opens its screen and the mini program', async () => {
+  const slide = { url: '/1.png', isClick: true, jumpRoute: 'orgActivity', isGoMiniProgram: true, path: 'pages/goods' }
+  const app = await openSlides([slide])
+  await app.tap('广告 1')
+  expect(app.screen()).toBe('orgActivity')
+  expect(app.text()).toContain('pages/goods')
+})

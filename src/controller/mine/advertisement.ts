@@ -1,17 +1,15 @@
 import { onActivated, onDeactivated, ref } from 'vue'
-import { go, useGoBack } from '@/app/history'
+import { useGoBack, useScreen } from '@/app/history'
 import { Alert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Slide } from '@/records/advertisement'
-import { advertisementimg } from '@/service/handOver/bags'
-import { data } from '@/service/handOver/scratchPad'
 import { loginJumpTo } from '@/service/session/permissions'
 
 const usualSeconds = 5
 
 /** Shows the institution's slides after the sign-in, and goes on to the first tab when the countdown ends. */
 export function advertisementCtrl() {
-  const { imgList, countDown, switchDown } = advertisementimg
+  const { imgList, countDown, switchDown } = useScreen('advertisement').inputs
   const secondsLeft = ref(countDown || usualSeconds)
   /** False once the teacher swipes: who looks at the slides isn't hurried. */
   const isCounting = ref(true)
@@ -41,8 +39,7 @@ export function advertisementCtrl() {
 
   async function stopautoclick({ isClick, jumpRoute, id, isGoMiniProgram, path = '' }: Slide) {
     if (isClick && jumpRoute) {
-      if (jumpRoute === 'orgActivity' && id) data.orgActivity.id = id
-      return go(jumpRoute)
+      await openNamed(jumpRoute, { id })
     }
     if (!isGoMiniProgram) return
     const { openMiniProgram } = await import('@/plugins/wechat')

@@ -3,8 +3,9 @@ import { go } from '@/app/history'
 import { environment, getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/openApp'
 
-async function enterAsGuest(phone: string) {
+async function enterAsGuest(phone: string, slides: { url: string }[] = []) {
   const app = await openApp('guideLogin')
+  for (const org of app.service.store.orgs) org.advertisement = slides
   await app.type('请输入手机号码', phone)
   await app.tap('获取验证码')
   await app.type('请输入验证码', app.service.codes.get(phone)!)
@@ -16,12 +17,17 @@ test('a guest tries the app on the experience service until the login screen is 
   const app = await enterAsGuest('13912345678')
   expect(getLogin.url).toMatch(/\/test2\/jserver$/)
   expect(getLogin.orgId).toBeTruthy()
-  expect(['advertisement', 'my.homePage']).toContain(app.screen())
+  expect(app.screen()).toBe('my.homePage')
 
   await go('login')
   await app.settle()
   expect(environment.env).toBe(environment.iEnv)
   expect(getLogin.url).not.toContain('test2')
+})
+
+test('a guest sees the slides first where there are any', async () => {
+  const app = await enterAsGuest('13912345678', [{ url: '/1.png' }])
+  expect(app.screen()).toBe('advertisement')
 })
 
 test('a guest without a teacher record chooses a role', async () => {

@@ -6,7 +6,10 @@ import { noticesRemindsService } from '@/service/handOver/bags'
 import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
 import { localAccount } from '@/service/session/account'
+import { autoUpdate } from '@/service/session/hotUpdate'
 import { openApp } from '../../../test/openApp'
+
+vi.mock('@/service/session/hotUpdate', () => ({ autoUpdate: vi.fn() }))
 
 const consent = 'isAgree_privacyProtocols_userServices'
 const manifest = { 'chcp.json': '{"release":"2025.03.26-09.38.01"}' }
@@ -72,6 +75,8 @@ test('a failed sign-in is told and keeps the form; the next start signs in by it
 
   await app.signIn()
   expect(app.screen()).toBe('my.homePage')
+  const device = { model: false, platform: false, version: false }
+  expect(app.sent('/user/login').at(-1)).toEqual({ phone: '13800000001', pwd: sha1Hex('123456'), ...device })
   await go('login')
   await app.settle()
   expect(app.screen()).toBe('my.homePage')
@@ -85,7 +90,7 @@ test('a stored password that was changed elsewhere leaves the form for the new o
     },
   })
   expect(app.screen()).toBe('login')
-  expect(app.text()).toContain('请输入密码登录')
+  expect(app.text()).toContain('手机号或密码错误')
   expect((app.find('手机号') as HTMLInputElement).value).toBe('13800000001')
   expect((app.find('密码') as HTMLInputElement).value).toBe('')
 })
@@ -171,17 +176,25 @@ test.each([
   expect(app.text().includes('游客体验>>')).toBe(isShown)
 })
 
+const judging = (body: object) => (service: Service) => {
+  const { answer } = service
+  service.answer = async (path, ...rest) =>
+    path === '/user/checkVersion' ? { status: 200, body } : answer.call(service, path, ...rest)
+}
+
+test.each([true, false])('newer content (%s) is looked for, and the sign-in goes on', async (hasUpdate) => {
+  vi.mocked(autoUpdate).mockClear()
+  await rememberHeadmaster()
+  const app = await openLogin({ files: manifest, prepare: judging({ hasUpdate }) })
+  expect(autoUpdate).toHaveBeenCalledTimes(hasUpdate ? 1 : 0)
+  expect(app.screen()).toBe('my.homePage')
+})
+
 test('content that may no longer be used never signs in', async () => {
   await rememberHeadmaster()
   const app = await openLogin({
     files: manifest,
-    prepare(service) {
-      const { answer } = service
-      service.answer = async (path, ...rest) =>
-        path === '/user/checkVersion'
-          ? { status: 200, body: { mustUpdate: true } }
-          : answer.call(service, path, ...rest)
-    },
+    prepare: judging({ mustUpdate: true }),
   })
   expect(app.text()).toContain('你的客户端版本已无法使用')
   expect(app.sent('/user/login')).toEqual([])

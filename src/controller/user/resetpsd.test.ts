@@ -3,9 +3,10 @@ import { getAccount, localAccount } from '@/service/session/account'
 import { openApp } from '../../../test/openApp'
 
 const phone = '13800000002'
+const digest = 'a'.repeat(40)
 
 test('a code gives the account a new password, and the login screen opens once that was read', async () => {
-  await localAccount('13800000001', 'digest')
+  await localAccount('13800000001', digest)
   const app = await openApp('resetpsd')
   await app.type('请输入手机号码', phone)
   await app.tap('获取验证码')
@@ -26,5 +27,5 @@ test('a code gives the account a new password, and the login screen opens once t
   expect(app.screen()).toBe('resetpsd')
   await app.tap('确定')
   expect(app.screen()).toBe('login')
-  expect(await getAccount()).toEqual({ cellPhone: Number(phone), pwd: 'digest' })
+  expect(await getAccount()).toEqual({ cellPhone: Number(phone), pwd: digest })
 })

@@ -120,8 +120,10 @@ test.each([
 })
 
 test('a failed installation ends the check without a trace', async () => {
+  releases[fallback] = '2026.01.01-00.00.00'
   facility.installUpdate.mockRejectedValue(failing(9))
   expect(await check()).toBe(9)
+  expect(hosts()).toEqual([primary])
   expect(overlay.value.shown).toBe(false)
   expect(sessionStorage.getItem('hasupdatathistime')).toBeNull()
 })

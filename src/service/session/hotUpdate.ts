@@ -99,8 +99,8 @@ async function configure(manifest: string, mustUpdate: boolean): Promise<UpdateC
   }
 }
 
-/** Installs what a host offers: the app starts again then, and this never resolves. Else resolves with the reason. */
-async function updateFrom(manifest: string, mustUpdate: boolean): Promise<UpdateCode> {
+/** Fetches what a host offers; resolves with the reason where that leaves nothing to install. */
+async function fetchFrom(manifest: string, mustUpdate: boolean): Promise<UpdateCode | undefined> {
   const refusal = await configure(manifest, mustUpdate)
   if (refusal !== undefined) return refusal
   try {
@@ -110,6 +110,10 @@ async function updateFrom(manifest: string, mustUpdate: boolean): Promise<Update
     const code = codeOf(error)
     return code === contentUpdate.APPLICATION_BUILD_VERSION_TOO_LOW ? updateApp() : code
   }
+}
+
+/** Installs what was fetched: the app starts again then, and this never resolves. Else resolves with the reason. */
+async function install(): Promise<UpdateCode> {
   // Lives as long as the run: the home page tells once what is new.
   sessionStorage.setItem('hasupdatathistime', 'true')
   showLoading('正在升级，升级完毕应用将自动重启...')
@@ -162,10 +166,12 @@ export async function downloadAndInstallPackage(): Promise<void> {
 export async function autoUpdate(mustUpdate = false): Promise<UpdateCode> {
   const { primary, fallback } = addresses[environment.iEnv]
   try {
-    const primaryCode = await updateFrom(primary, mustUpdate)
+    const primaryCode = await fetchFrom(primary, mustUpdate)
+    if (primaryCode === undefined) return await install()
     isQCloundUpdate = true
     showLoading('检查更新...')
-    return (await offersLaterRelease(fallback)) ? await updateFrom(fallback, mustUpdate) : primaryCode
+    if (!(await offersLaterRelease(fallback))) return primaryCode
+    return (await fetchFrom(fallback, mustUpdate)) ?? (await install())
   } finally {
     isQCloundUpdate = false
     hideLoading()

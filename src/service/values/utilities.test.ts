@@ -37,13 +37,6 @@ test('a record is found in a list whether either is reactive or not', () => {
   expect(students).toEqual([{ id: 2 }])
 })
 
-test.each([
-  [0, ['icon iconfont icon-icon-test0']],
-  ['', ['icon iconfont icon-icon-test0']],
-  ['0', ['icon iconfont icon-icon-test0']],
-  [undefined, ['icon iconfont icon-icon-test0']],
-  [120, ['icon iconfont icon-icon-test1', 'icon iconfont icon-icon-test2', 'icon iconfont icon-icon-test0']],
-  ['-1', ['', 'icon iconfont icon-icon-test1']],
-])('the count %s is drawn with %j', (count, glyphs) => {
-  expect(changeFont(count).map((part) => part.glyph)).toEqual(glyphs)
+test('a counter shows its digits, and 0 where it is empty', () => {
+  expect([120, '7', 0, '', null, undefined].map(changeFont)).toEqual(['120', '7', '0', '0', '0', '0'])
 })

@@ -19,16 +19,5 @@ export function remove<T>(list: T[], value: T): void {
   if (index >= 0) list.splice(index, 1)
 }
 
-export interface Glyph {
-  text: string
-  /** The icon font's classes for a digit; empty for any other character. */
-  glyph: string
-}
-
-/** A number as the icon font's glyphs, one for each character; an empty value counts as 0. */
-export function changeFont(value: number | string | null | undefined): Glyph[] {
-  return [...String(value || 0)].map((text) => ({
-    text,
-    glyph: /\d/.test(text) ? `icon iconfont icon-icon-test${text}` : '',
-  }))
-}
+/** The digits of a counter; an empty value counts as 0. They are drawn in the app's own type: it has no icon font. */
+export const changeFont = (value: number | string | null | undefined) => String(value || 0)

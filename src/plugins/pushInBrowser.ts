@@ -1,0 +1,28 @@
+import { prompt } from '@/app/prompts'
+import type { PushMessage, PushPlugin } from './push'
+
+let alias = ''
+let events: EventSource | undefined
+let hear: ((message: PushMessage) => void) | undefined
+
+/** Shows what the phone would show in its list of notifications. */
+async function show({ data }: MessageEvent<string>) {
+  const { text, ...message }: PushMessage & { text: string } = JSON.parse(data)
+  if (alias !== `user${message.userId}`) return
+  if ((await prompt({ title: '推送通知', text, buttons: ['忽略', '查看'] })) === '查看') hear?.(message)
+}
+
+/** Receives what is sent on the page that plays the people outside the app. */
+export default {
+  async setTags() {},
+  async setAlias(target) {
+    alias = target.alias
+    if (events || typeof EventSource === 'undefined') return
+    events = new EventSource('/outside/events')
+    events.onmessage = show
+  },
+  async clearLocalNotifications() {},
+  async addListener(_, listener) {
+    hear = listener
+  },
+} satisfies PushPlugin
