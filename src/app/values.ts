@@ -60,6 +60,9 @@ export const wholeNumber = (typed: string, digits: number): string =>
     .replace(/^0+(?=\d)/, '')
     .slice(0, digits)
 
+/** A count as the service takes it: a number, or empty where none was typed. */
+export const countOrEmpty = (typed: string | number | null): number | '' => (isNull(typed) ? '' : Number(typed))
+
 /** An amount with ".00" where it has no decimals; nothing for an absent one. */
 export function moneyShowTxt(amount: string | number | null | undefined): string {
   const text = String(amount ?? '')

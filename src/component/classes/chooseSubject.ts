@@ -1,5 +1,4 @@
 import { showOver } from '@/app/overlays'
-import type { SubjectGroup } from '@/records/course'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import SubjectSheet from './SubjectSheet.vue'
@@ -13,6 +12,6 @@ export interface ChosenSubject {
 
 /** Lets the user choose a subject or a group of them for a filter; resolves with nothing on "取消". */
 export async function chooseSubject(): Promise<ChosenSubject | undefined> {
-  const { subjectList } = await req<{ subjectList: SubjectGroup[] }>('/jiaowu/getSubject', { orgId: getLogin.orgId })
+  const { subjectList } = await req('/jiaowu/getSubject', { orgId: getLogin.orgId })
   return showOver<ChosenSubject>(SubjectSheet, { subjectList })
 }

@@ -6,6 +6,9 @@ type Problem = string | false | undefined
 export interface TextQuestion {
   /** The field's name; the heading adds "修改". */
   title: string
+  /** In place of the heading and the placeholder that the title gives. */
+  heading?: string
+  placeholder?: string
   value?: string | number | null
   /** The most characters; 99 unless given, 11 for a phone number, 10 for an amount. */
   max?: number

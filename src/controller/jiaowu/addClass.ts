@@ -1,28 +1,23 @@
-import { onActivated, reactive, ref } from 'vue'
-import { backTo, go, useGoBack } from '@/app/history'
+import { onMounted, reactive, ref } from 'vue'
+import { ask, back, useGoBack, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import type { Course } from '@/records/course'
 import type { Id } from '@/records/id'
 import { readAges } from '@/service/classes/ageRange'
-import { take } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
 import { req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 import { isFilled, isForStudent, newClass } from './classForm'
-import { chooseStudents, chooseTeachers } from './classMembers'
+import { chooseStudents, chooseTeachers, setMainTeacher } from './classMembers'
 import { useClassPlan } from './classPlan'
 import { publishClass } from './publishClass'
 
-/** Creates a class in five steps. Callers choose its kind, and can preset some values by `newClass`. */
+/** Creates a class in five steps. Its opener chooses its kind, and can preset some values. */
 export function addClassCtrl() {
-  const { jiaowu, zhaosheng } = data
-  const caller = take(jiaowu, 'classBR') || 'my.jiaowuMain'
-  const preset = take(jiaowu, 'newClass')
+  const { inputs: preset, answer } = useScreen('addClass')
   const isOneToOne = isForStudent(preset)
-  const isFromCourse = preset.addSource === '课程列表' || preset.addSource === '筛选课程'
 
-  const form = reactive(newClass(take(jiaowu, 'newClassType') || '常规班级', preset))
+  const form = reactive(newClass(preset))
   const course = ref<Course>()
   const curIndex = ref(0)
   const completeStep = reactive([false, false, false, false, false])
@@ -30,7 +25,7 @@ export function addClassCtrl() {
 
   async function getCourseInfoData(): Promise<Course> {
     const { courseId } = form
-    if (!isSame(course.value?.id, courseId)) course.value = await req<Course>('/jiaowu/getCourse', { courseId })
+    if (!isSame(course.value?.id, courseId)) course.value = await req('/jiaowu/getCourse', { courseId })
     return course.value!
   }
 
@@ -54,7 +49,7 @@ export function addClassCtrl() {
   /** Another course has lessons, ages and charges of its own. */
   async function selectCourse(id: Id, age?: string) {
     const isOther = !isSame(id, form.courseId)
-    if (isOther) Object.assign(form, { courseId: id, courseTotalNum: '', stuIds: [] })
+    if (isOther) Object.assign(form, { courseId: id, courseTotalNum: 0, stuIds: [] })
     await complete(0)
     if (isOther) form.age = readAges(age ?? (await getCourseInfoData()).age)
   }
@@ -73,38 +68,25 @@ export function addClassCtrl() {
   }
 
   function selectMainTeach(id: Id) {
-    form.mainTeachId = id
+    setMainTeacher(form, id)
     return complete(3)
   }
 
-  // What was created for somebody else isn't meant for this class.
-  for (const mark of ['addCourseId', 'addRoomId', 'addTeachId'] as const) take(jiaowu, mark)
-  if (isOneToOne || isFromCourse) jiaowu.addCourseId = preset.courseId
+  onMounted(() => preset.courseId && selectCourse(preset.courseId))
 
-  onActivated(() => {
-    const [courseId, roomId, teacherId] = [
-      take(jiaowu, 'addCourseId'),
-      take(jiaowu, 'addRoomId'),
-      take(jiaowu, 'addTeachId'),
-    ]
-    if (courseId) return selectCourse(courseId)
-    if (roomId && roomId !== 'addRoom') return selectRoom(roomId)
-    if (teacherId && teacherId !== 'addTeach') return selectMainTeach(teacherId)
-  })
-
-  function addCourse() {
-    jiaowu.courseBR = 'addClass'
-    return go('addCourse')
+  async function addCourse() {
+    const created = await ask('addCourse')
+    if (created) await selectCourse(created.id)
   }
 
-  function addRoom() {
-    jiaowu.addRoomId = 'addRoom'
-    return go('addnewclassroom')
+  async function addRoom() {
+    const roomId = await ask('addnewclassroom')
+    if (roomId) await selectRoom(roomId)
   }
 
-  function addTeach() {
-    jiaowu.addTeachId = 'addTeach'
-    return go('TU121')
+  async function addTeach() {
+    const teacherId = await ask('TU121')
+    if (teacherId) await selectMainTeach(teacherId)
   }
 
   async function publish() {
@@ -113,14 +95,11 @@ export function addClassCtrl() {
     if (!form.endDate) return showAlert('请您选择班级结束日期')
     if (!isFilled(form, 1)) return showAlert('请输入班级名称')
     const created = await publishClass(form)
-    if (!created) return
-    if (isOneToOne) zhaosheng.classId = created.id
-    if (isFromCourse) jiaowu.newClass.isCourseListAddClass = true
-    await backTo(caller)
+    if (created) await answer(created)
   }
 
   async function btnBack() {
-    if ((await checkAlert('您新增的班级信息尚未保存，确定取消吗？')) === '确定') await backTo(caller)
+    if ((await checkAlert('您新增的班级信息尚未保存，确定取消吗？')) === '确定') back()
   }
   useGoBack(btnBack)
 

@@ -1,28 +1,21 @@
-import { computed, onActivated, reactive, ref, watch } from 'vue'
-import { backTo, go, useGoBack } from '@/app/history'
+import { computed, reactive, ref, watch } from 'vue'
+import { ask, back, useGoBack, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
+import { countOrEmpty } from '@/app/values'
 import { pickPhoto } from '@/component/media/pickPhoto'
 import type { PriceStandardRow } from '@/records/classPriceStand'
-import type { CourseRow } from '@/records/course'
 import type { Id } from '@/records/id'
-import { pricestandard, subjects } from '@/service/handOver/bags'
-import { pick, take } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
-import { config } from '@/service/reference/config'
+import { keptLists } from '@/service/classes/keptLists'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
-import { attendanceLimit, newCourse } from './courseForm'
+import { askSubject, attendanceLimit, findNameClash, newCourse } from './courseForm'
 
 export const steps = ['基本信息', '收费标准', '考勤规则']
 
-/** Creates a course in three steps. Whoever opened the wizard by `courseBR` gets the new course's id. */
+/** Creates a course in three steps. */
 export function addCourseCtrl() {
-  const { jiaowu } = data
-  const caller = take(jiaowu, 'courseBR')
-  // A mark that an earlier visit left isn't meant for this one.
-  take(jiaowu, 'addSpendId')
-
+  const { answer } = useScreen('addCourse')
   const course = reactive(newCourse())
   const curIndex = ref(0)
   const completeStep = reactive([false, false, false])
@@ -40,7 +33,7 @@ export function addCourseCtrl() {
   async function openStep(index: number) {
     if (index === 1 && !pricestandards.value) {
       const { orgId } = getLogin
-      const reply = await req<{ classPriceStand: PriceStandardRow[] }>('/pricestandard/getbyorg', { orgId })
+      const reply = await req('/pricestandard/getbyorg', { orgId })
       pricestandards.value = reply.classPriceStand.filter(({ isEnable }) => isEnable)
     }
     curIndex.value = index
@@ -51,11 +44,7 @@ export function addCourseCtrl() {
     course.name = course.name.trim()
     if (!course.name) return '请输入课程名称'
     if (Number(course.courseTotalNum) > 200) return '课时总数不能大于200'
-    const { hasSameName } = await req<{ hasSameName: boolean }>('/jiaowu/checkCourseName', {
-      orgId: getLogin.orgId,
-      courseName: course.name,
-    })
-    if (hasSameName) return '课程名称重复，请重新输入。'
+    return findNameClash(course.name)
   }
 
   /** The basic information is checked whenever it is left; the way back to it is always open. */
@@ -74,19 +63,23 @@ export function addCourseCtrl() {
   }
 
   async function publish() {
-    const row = await req<CourseRow | null>('/jiaowu/createCourse', { ...course, orgId: getLogin.orgId })
-    if (!row) return showAlert('课程未能发布，请稍后再试。')
-    jiaowu.courseList?.push(row)
-    jiaowu.isAdd = true
-    await goBack(row.id)
+    const fields = {
+      ...course,
+      orgId: getLogin.orgId,
+      stuNum: countOrEmpty(course.stuNum),
+      courseTotalNum: countOrEmpty(course.courseTotalNum),
+      weekNum: countOrEmpty(course.weekNum),
+    }
+    const row = await change('/jiaowu/createCourse', fields, { confirmedBy: 'id' })
+    keptLists.courseList?.push(row)
+    await answer(row)
   }
 
   async function chooseSubject() {
-    const chosen = await pick('tabSubject', subjects)
+    const chosen = await askSubject()
     if (!chosen) return
-    const levels = [chosen.lessonName_1, chosen.lessonName_2, chosen.lessonName_3].filter(Boolean)
-    course.subject = levels.join(' - ')
-    if (!isUploadCourseImg) course.courseImg = config.courseBgImg[levels.at(-1)!]!
+    course.subject = chosen.subject
+    if (!isUploadCourseImg) course.courseImg = chosen.courseImg
   }
 
   async function chooseLogo() {
@@ -96,26 +89,15 @@ export function addCourseCtrl() {
     isUploadCourseImg = photo.isShot
   }
 
-  function addSpend() {
-    jiaowu.addSpendId = 'addSpend'
-    pricestandard.editPriceId = ''
-    return go('addPricestandard')
-  }
-
-  onActivated(() => {
-    const added = take(jiaowu, 'addSpendId')
-    if (!added || added === 'addSpend') return
+  async function addSpend() {
+    const id = await ask('addPricestandard')
+    if (!id) return
     pricestandards.value = undefined
-    return selectSpend(added)
-  })
-
-  async function goBack(courseId: Id = '') {
-    if (caller) jiaowu.addCourseId = courseId
-    await backTo(caller || 'my.jiaowuMain')
+    await selectSpend(id)
   }
 
   async function btnBack() {
-    if ((await checkAlert('您新增的课程信息尚未保存，确定取消吗？')) === '确定') await goBack()
+    if ((await checkAlert('您新增的课程信息尚未保存，确定取消吗？')) === '确定') back()
   }
   useGoBack(btnBack)
 

@@ -1,8 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { chooseSubject } from '@/component/classes/chooseSubject'
 import { useLoaded } from '@/component/loading/useLoaded'
-import type { ClassroomRow } from '@/records/classroomInfo'
-import type { CourseChoice } from '@/records/course'
 import type { Id } from '@/records/id'
 import { allSubjects } from '@/service/reference/subjectTable'
 import { getLogin } from '@/service/remote/environment'
@@ -11,12 +9,12 @@ import { isSame } from '@/service/text/listHelpers'
 
 /** The courses that a new class can belong to; for one student's class only the one that was chosen before. */
 export function useCourses(onlyId?: Id) {
-  const filter = reactive({ text: '', subject: { name: allSubjects, path: allSubjects } })
+  const filter = reactive({ text: '', subject: { name: allSubjects, path: '' } })
   /** The institution has courses, whether or not the search finds any; so it is taken to until the whole list came. */
   const hasCourse = ref(true)
   const { value, hasFailed, load } = useLoaded(async () => {
-    const isWhole = !filter.text && filter.subject.path === allSubjects
-    const { courseList } = await req<{ courseList: CourseChoice[] }>('/course/getList', {
+    const isWhole = !filter.text && filter.subject.name === allSubjects
+    const { courseList } = await req('/course/getList', {
       orgId: getLogin.orgId,
       dataSource: 7,
       searchText: filter.text,
@@ -36,7 +34,7 @@ export function useCourses(onlyId?: Id) {
 /** The places where a new class can be held. */
 export function useVenues() {
   const { value, hasFailed, load } = useLoaded(() =>
-    req<{ classroomWithClassesList: ClassroomRow[] }>('/classroom/getappointdateorgclassroomwithclasses', {
+    req('/classroom/getappointdateorgclassroomwithclasses', {
       orgId: getLogin.orgId,
       page: '1',
       num: '5000',

@@ -1,12 +1,9 @@
-import type { ClassType, NewClass } from '@/records/classInfo'
+import type { NewClass } from '@/records/classInfo'
 import type { ClassTimeSlot } from '@/records/classTimeSlot'
-import type { data } from '@/service/handOver/scratchPad'
+import type { ClassPreset } from '@/screens/classes'
 import { dateToStr } from '@/service/text/textHelpers'
 
 export type ClassForm = Omit<NewClass, 'orgId'>
-
-/** What the wizard's caller has chosen for the class already. */
-type Preset = typeof data.jiaowu.newClass
 
 /** Most lessons are held at these times. */
 function usualSlot(day: string): ClassTimeSlot {
@@ -15,23 +12,23 @@ function usualSlot(day: string): ClassTimeSlot {
 }
 
 /** The class is for one student, in the course that the student wants. */
-export const isForStudent = ({ addSource }: Preset) => addSource === '交流记录' || addSource === '缴费报名'
+export const isForStudent = ({ addSource }: ClassPreset) => addSource === '交流记录' || addSource === '缴费报名'
 
-export function newClass(classType: ClassType, preset: Preset): ClassForm {
-  const { addSource, className, roomId, week } = preset
-  const isFromSchedule = addSource === '大课表'
+export function newClass(preset: ClassPreset): ClassForm {
+  const { newClassType: classType = '常规班级', className = '', roomId = '', week } = preset
   return {
     courseId: '',
-    name: isForStudent(preset) ? className : '',
+    name: className,
     age: [3, 12],
-    roomId: isFromSchedule ? roomId : '',
+    roomId,
     mainTeachId: '',
     pkTeachId: null,
     pkTeachName: '',
     bxTeachId: null,
     bxTeachName: [''],
-    courseTimes: isFromSchedule ? [usualSlot(week)] : [],
-    courseTotalNum: '',
+    courseTimes: week ? [usualSlot(week)] : [],
+    // Until the course says how many lessons there usually are.
+    courseTotalNum: 0,
     startDate: dateToStr(new Date()),
     endDate: '',
     classType,

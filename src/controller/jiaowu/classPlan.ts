@@ -1,6 +1,7 @@
 import { useLatest } from '@/component/loading/useLatest'
 import { editText } from '@/component/sheets/editText'
-import { type ClassPlan, planChange, tellPlanChanges } from '@/service/classes/classSchedule'
+import type { ClassPlan } from '@/records/classInfo'
+import { planChange, tellPlanChanges } from '@/service/classes/classSchedule'
 import { editSlots } from '@/service/classes/classTimeSlots'
 import { req } from '@/service/remote/requests'
 import type { ClassForm } from './classForm'
@@ -17,7 +18,7 @@ export function useClassPlan(form: ClassForm) {
     if (!change) return false
     open = changed
     const { courseTimes, courseTotalNum, startDate, endDate } = await latest(
-      req<ClassPlan>('/jiaowu/classCreateLink', { ...change, courseId: form.courseId }),
+      req('/jiaowu/classCreateLink', { ...change, courseId: form.courseId }),
     )
     open = undefined
     const before = { ...form }

@@ -1,6 +1,6 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
-import { data } from '@/service/handOver/scratchPad'
+import { keptLists } from '@/service/classes/keptLists'
 import { change } from '@/service/remote/requests'
 import { removeArrayElement } from '@/service/text/listHelpers'
 
@@ -11,8 +11,8 @@ export async function deleteClass({ id, name, isDelete }: Pick<ClassRow, 'id' | 
     return false
   }
   if (!(await confirmAlert(`您是否确认删除${name}班？`))) return false
-  await change('/classes/deleteclassbyclassid', { id })
-  const { classList } = data.jiaowu
+  await change('/classes/deleteclassbyclassid', { id }, { confirmedBy: 'truthyReply' })
+  const { classList } = keptLists
   if (classList) removeArrayElement(classList, id)
   return true
 }

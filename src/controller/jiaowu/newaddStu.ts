@@ -1,5 +1,5 @@
 import { computed, markRaw, reactive, ref, watch } from 'vue'
-import { back } from '@/app/history'
+import { back, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { chooseCharge } from '@/component/fees/chooseCharge'
@@ -8,46 +8,26 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ChargeChoice } from '@/records/chargeInfo'
 import type { StudentCharge } from '@/records/classInfo'
+import type { StudentChoice } from '@/records/classStudent'
 import type { Id } from '@/records/id'
-import { choosestu } from '@/service/handOver/bags'
-import { answer } from '@/service/handOver/handOver'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 
-interface StudentRow {
-  stuId: Id
-  enrollId: Id
-  stuName: string
-  stuAliasname: string
-  stuAge: number
-  phone: string
-  portraitLink: string
-  classNames: string[]
-  /** Is in the class already. */
-  hasChecked: boolean
-  spendList?: ChargeChoice[]
-}
-
-interface StudentGroup {
-  tag: string
-  selectedStudent: StudentRow[]
-}
-
 /** Of a charge that was chosen on an earlier visit only the id is known at first. */
 type Chosen = Pick<ChargeChoice, 'chargeId'> & Partial<ChargeChoice>
 
-const details = ({ stuAge, classNames }: StudentRow) => [`${stuAge}岁`, ...classNames.slice(0, 2)].join('　')
-const searchText = ({ stuAliasname, stuName, phone }: StudentRow) => `${stuAliasname}${stuName}${phone}`
+const details = ({ stuAge, classNames }: StudentChoice) => [`${stuAge}岁`, ...classNames.slice(0, 2)].join('　')
+const searchText = ({ stuAliasname, stuName, phone }: StudentChoice) => `${stuAliasname}${stuName}${phone}`
 
 /**
  * Lets the user choose students, each with the charge that a class takes its lessons from. They come into the class
  * that the caller names; without one they are handed back.
  */
 export function newaddStuCtrl() {
-  const { type, courseId, courseType, hascheckedlist } = choosestu
-  const classId = type === 1 || type === 4 ? null : choosestu.classId
+  const { inputs, answer } = useScreen('newaddStu')
+  const { courseId, classId = null, courseType, hascheckedlist = [] } = inputs
 
   /** By student, as texts. */
   const chosen = reactive(new Map<string, Chosen>())
@@ -59,14 +39,12 @@ export function newaddStuCtrl() {
     load,
   } = useLoaded(async () => {
     const [{ stus }] = await Promise.all([
-      req<{ stus: StudentGroup[] }>('/enroll/getStudentList', { orgId: getLogin.orgId, classId, courseId }),
+      req('/enroll/getStudentList', { orgId: getLogin.orgId, classId, courseId }),
       classId && loadGrant(),
     ])
     return markRaw(letterRows(stus, 'selectedStudent'))
   })
-  for (const entry of hascheckedlist) {
-    if (typeof entry === 'object') chosen.set(keyOf(entry), { chargeId: entry.chargeId })
-  }
+  for (const entry of hascheckedlist) chosen.set(keyOf(entry), { chargeId: entry.chargeId })
 
   const text = ref('')
   const shown = computed(() =>
@@ -75,10 +53,10 @@ export function newaddStuCtrl() {
   const chosenRows = computed(() => students.value?.filter((row) => !row.hasChecked && chosen.has(keyOf(row))) ?? [])
 
   const charges = new Map<string, ChargeChoice[]>()
-  async function chargesOf(row: StudentRow): Promise<ChargeChoice[]> {
+  async function chargesOf(row: StudentChoice): Promise<ChargeChoice[]> {
     const known = row.spendList ?? charges.get(keyOf(row))
     if (known) return known
-    const { getStuChargeList } = await req<{ getStuChargeList: ChargeChoice[] }>('/enroll/getStuCharge', {
+    const { getStuChargeList = [] } = await req('/enroll/getStuCharge', {
       orgId: getLogin.orgId,
       courseId,
       enrollId: row.enrollId,
@@ -87,7 +65,7 @@ export function newaddStuCtrl() {
     return getStuChargeList
   }
 
-  async function selectCharge(row: StudentRow): Promise<ChargeChoice | undefined> {
+  async function selectCharge(row: StudentChoice): Promise<ChargeChoice | undefined> {
     const offered = await chargesOf(row)
     if (offered.length === 1 && !offered[0].isUnitPriceSame) return offered[0]
     const charge = await chooseCharge(offered)
@@ -96,7 +74,7 @@ export function newaddStuCtrl() {
     return (await chooseOption(question, ['是', '否'])) === '是' ? charge : undefined
   }
 
-  async function clickStu(row: StudentRow) {
+  async function clickStu(row: StudentChoice) {
     if (chosen.delete(keyOf(row))) return
     const charge = await selectCharge(row)
     if (!charge) return
@@ -131,9 +109,8 @@ export function newaddStuCtrl() {
       return { stuId: row.stuId, chargeId: chosen.get(keyOf(row))!.chargeId }
     })
     if (!stuChargeList.length) return showAlert('请选择至少1个学员！')
-    if (!classId) choosestu.hascheckedlist = stuChargeList
-    else await change('/classstudent/addStudent', { classId, stuChargeList })
-    return answer()
+    if (classId) await change('/classstudent/addStudent', { classId, stuChargeList }, { confirmedBy: 'truthyReply' })
+    return answer(stuChargeList)
   }
 
   return {
@@ -142,7 +119,7 @@ export function newaddStuCtrl() {
     hasFailed,
     load,
     details,
-    chargeOf: (row: StudentRow) => chosen.get(keyOf(row)),
+    chargeOf: (row: StudentChoice) => chosen.get(keyOf(row)),
     clickStu,
     chosenRows,
     isLooking,

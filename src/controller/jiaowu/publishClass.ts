@@ -2,8 +2,7 @@ import { checkAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import { handleClassTime } from '@/service/classes/classHours'
 import { acceptsClash, acceptsName, asVenueCheck } from '@/service/classes/classSchedule'
-import { zhaoshenchengkimg } from '@/service/handOver/bags'
-import { data } from '@/service/handOver/scratchPad'
+import { keptLists } from '@/service/classes/keptLists'
 import { getLogin } from '@/service/remote/environment'
 import { change, LostReply, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
@@ -49,16 +48,14 @@ async function create(form: ClassForm): Promise<ClassRow | undefined> {
 }
 
 /**
- * Creates the class, unless the user wants to change it after what the service found. Resolves with whether it was
- * created; then the lists and the screens that wait for a class know it.
+ * Creates the class, unless the user wants to change it after what the service found. Resolves with its row, which
+ * the list of classes has got too.
  */
 export async function publishClass(form: ClassForm): Promise<ClassRow | undefined> {
   const row = (await publishedBefore(form)) ?? (await create(form))
   if (!row) return
   handleClassTime(row)
-  const isListed = data.jiaowu.classList?.some(({ id }) => isSame(id, row.id))
-  if (!isListed && (!getRole(['jiaowu_self_tag']) || isTeacherOf(form))) data.jiaowu.classList?.push(row)
-  data.jiaowu.isAdd = true
-  zhaoshenchengkimg.classId = row.id
+  const isListed = keptLists.classList?.some(({ id }) => isSame(id, row.id))
+  if (!isListed && (!getRole(['jiaowu_self_tag']) || isTeacherOf(form))) keptLists.classList?.push(row)
   return row
 }

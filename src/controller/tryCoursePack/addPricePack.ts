@@ -1,27 +1,26 @@
-import { computed, ref, watch } from 'vue'
-import { go } from '@/app/history'
+import { computed, reactive, ref, watch } from 'vue'
+import { backTo, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { isNull, moneyShowTxt } from '@/app/values'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import type { Id } from '@/records/id'
-import { pricestandard } from '@/service/handOver/bags'
-import { answer } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
-import { req } from '@/service/remote/requests'
+import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
+import { deepClone } from '@/service/values/utilities'
 
-/** Edits the copy of a price pack that the fee standard hands over; saving is left to the standard. */
+/** Edits a copy of a fee standard's price pack; saving is left to the standard. */
 export function addPricePackCtrl() {
-  const { noRepeatName, unitPriceStandard, priceStandList, isStandardChanged } = data.tryCourseInfo
-  const form = data.tryCourseInfo.pricePack!
+  const { inputs, answer } = useScreen('addPricePack')
+  const { noRepeatName, editPriceId, unitPriceStandard, priceStandList, isStandardChanged } = inputs
+  const form = reactive(deepClone(inputs.pricePack))
   const isNew = form.firstAdd === true
   const { isChanged, cancel } = useUnsavedGuard(() => form)
   if (form.leaveNum === '0') form.leaveNum = '不可请假'
 
   /** The service copies what it has stored. */
   const canCopy = computed(() => !isNew && !form.type && !isChanged())
-  const standards = (priceStandList ?? []).filter(({ id }) => !isSame(id, pricestandard.editPriceId))
+  const standards = (priceStandList ?? []).filter(({ id }) => !isSame(id, editPriceId))
   const isCopying = ref(false)
   useOverlay(isCopying)
 
@@ -51,13 +50,13 @@ export function addPricePackCtrl() {
     form.originalPrice = moneyShowTxt(form.originalPrice)
     if (!form.id) form.type = '新增'
     else if (isChanged()) form.type = '修改'
-    answer()
+    return answer(form)
   }
 
   async function remove() {
     if (!(await confirmAlert('您确定要删除该价格套餐吗？\n一旦删除，无法恢复。'))) return
     form.type = '删除'
-    answer()
+    await answer(form)
   }
 
   async function copy() {
@@ -68,9 +67,12 @@ export function addPricePackCtrl() {
   async function copyTo(pricestandardIds?: Id[]) {
     isCopying.value = false
     if (!pricestandardIds) return
-    const isCopied = await req('/pricestandard/copyPricePack', { pricePackId: form.id, pricestandardIds })
-    if (!isCopied) return showAlert('复制未成功，请稍后再试。')
-    await go('pricestandard')
+    await change(
+      '/pricestandard/copyPricePack',
+      { pricePackId: form.id!, pricestandardIds },
+      { confirmedBy: 'truthyReply' },
+    )
+    await backTo('pricestandard')
     shortToast('复制成功')
   }
 

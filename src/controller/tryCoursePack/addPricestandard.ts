@@ -1,17 +1,14 @@
 import { watch } from 'vue'
-import { back } from '@/app/history'
+import { ask, useScreen } from '@/app/history'
 import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
+import { countOrEmpty } from '@/app/values'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ClassPriceStand, PricePack, TryCoursePack } from '@/records/classPriceStand'
-import type { Id } from '@/records/id'
-import { pricestandard } from '@/service/handOver/bags'
-import { pickField, take } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
+import type { PackSetting } from '@/screens/feeStandards'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
-import { deepClone } from '@/service/values/utilities'
+import { change, req } from '@/service/remote/requests'
 
 type Pack = TryCoursePack | PricePack
 
@@ -49,12 +46,27 @@ const newPricePack = (): PricePack => ({
   remarks: '',
 })
 
+/** Saves a standard with its packs, whose counts are held as they were typed; gives its id. */
+async function store({ id, tryCoursePack, pricePack, ...standard }: ClassPriceStand) {
+  const fields = {
+    ...standard,
+    orgId: getLogin.orgId,
+    tryCoursePack: tryCoursePack.map((pack) => ({ ...pack, classhourNum: countOrEmpty(pack.classhourNum) })),
+    pricePack: pricePack.map((pack) => ({
+      ...pack,
+      buyNum: countOrEmpty(pack.buyNum),
+      giveNum: countOrEmpty(pack.giveNum),
+    })),
+  }
+  if (!id) return (await change('/pricestandard/addPricestandard', fields, { confirmedBy: 'truthyReply' })).id
+  await change('/pricestandard/setPricestandard', { ...fields, id }, { confirmedBy: 'truthyReply' })
+  return id
+}
+
 /** Creates or changes a course's fee standard. Its packs are edited on screens of their own, and saved with it. */
 export function addPricestandardCtrl() {
-  const { editPriceId, canDel } = pricestandard
-  const { jiaowu, tryCourseInfo } = data
-  /** Another screen waits for the new standard. Once this one is left, nobody does. */
-  const isAwaited = take(jiaowu, 'addSpendId') === 'addSpend'
+  const { inputs, answer, finish } = useScreen('addPricestandard')
+  const { editPriceId, canDel, priceStandList } = inputs
 
   const {
     value: form,
@@ -62,9 +74,7 @@ export function addPricestandardCtrl() {
     load,
   } = useLoaded(
     async () =>
-      editPriceId
-        ? req<ClassPriceStand>('/pricestandard/getPricestandard', { priceStandardId: editPriceId })
-        : newStandard(),
+      editPriceId ? req('/pricestandard/getPricestandard', { priceStandardId: editPriceId }) : newStandard(),
     { fillsForm: true },
   )
   const { remember, isChanged, cancel } = useUnsavedGuard(() => form.value)
@@ -76,15 +86,19 @@ export function addPricestandardCtrl() {
     form.value!.isEnable = isEnable
   }
 
-  /** A copy is edited, which takes the pack's place only once it is confirmed. */
+  /** What was edited takes the pack's place only once it is confirmed. */
   async function edit<Edited extends Pack>(
     packs: Edited[],
     pack: Edited,
-    open: (copy: Edited) => Promise<Edited | null | undefined>,
+    open: (setting: PackSetting) => Promise<Edited | undefined>,
   ) {
-    tryCourseInfo.noRepeatName = packs.map(({ name }) => name).filter((name) => name !== pack.name)
-    tryCourseInfo.isStandardChanged = isChanged()
-    const edited = await open(deepClone(pack))
+    const edited = await open({
+      noRepeatName: packs.map(({ name }) => name).filter((name) => name !== pack.name),
+      editPriceId,
+      priceStandList,
+      unitPriceStandard: form.value!.unitPriceStandard || 0,
+      isStandardChanged: isChanged(),
+    })
     if (!edited) return
     if (edited.firstAdd) edited.firstAdd = false
     const position = packs.indexOf(pack)
@@ -92,7 +106,7 @@ export function addPricestandardCtrl() {
   }
 
   const openTryPack = (pack: TryCoursePack) =>
-    edit(form.value!.tryCoursePack, pack, (copy) => pickField('addTryCoursePack', tryCourseInfo, 'tryCoursePack', copy))
+    edit(form.value!.tryCoursePack, pack, (setting) => ask('addTryCoursePack', { ...setting, tryCoursePack: pack }))
 
   /** A combined pack applies to several standards, so its own must be there already. */
   async function addTryPack() {
@@ -100,10 +114,8 @@ export function addPricestandardCtrl() {
     if (kind) await openTryPack(kind === '组合试课包' ? { ...newTryPack(), combo: [] } : newTryPack())
   }
 
-  function openPricePack(pack: PricePack) {
-    tryCourseInfo.unitPriceStandard = form.value!.unitPriceStandard || 0
-    return edit(form.value!.pricePack, pack, (copy) => pickField('addPricePack', tryCourseInfo, 'pricePack', copy))
-  }
+  const openPricePack = (pack: PricePack) =>
+    edit(form.value!.pricePack, pack, (setting) => ask('addPricePack', { ...setting, pricePack: pack }))
 
   function findProblem(): string | undefined {
     const { name, singleTryCoursePrice, unitPriceStandard, pricePack } = form.value!
@@ -117,11 +129,8 @@ export function addPricestandardCtrl() {
   async function save() {
     const problem = findProblem()
     if (problem) return showAlert(problem)
-    const path = editPriceId ? '/pricestandard/setPricestandard' : '/pricestandard/addPricestandard'
-    const saved = await req<{ id: Id } | false | null>(path, { ...form.value, orgId: getLogin.orgId })
-    if (!saved) return showAlert('保存未成功，请稍后再试。')
-    if (isAwaited) jiaowu.addSpendId = saved.id
-    back()
+    const id = await store(form.value!)
+    await answer(id)
     shortToast('保存成功')
   }
 
@@ -129,8 +138,12 @@ export function addPricestandardCtrl() {
     const question =
       '您确定要删除该收费标准吗？\n一旦删除，对应的试课费用、价格套餐也将一起删除，无法恢复。其中组合试课包在其他收费标准中也将一并删除，无法恢复。'
     if (!(await confirmAlert(question))) return
-    await req('/pricestandard/deleteStand', { idList: [editPriceId], type: '课程收费标准' })
-    back()
+    await change(
+      '/pricestandard/deleteStand',
+      { idList: [editPriceId!], type: '课程收费标准' },
+      { confirmedBy: 'anyReply' },
+    )
+    await finish()
     shortToast('删除成功')
   }
 

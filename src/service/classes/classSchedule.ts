@@ -1,19 +1,13 @@
 import { checkAlert, showAlert } from '@/app/prompts'
-import type { MakeupTime, NewClass } from '@/records/classInfo'
+import type { ClassPlan, MakeupTime, NewClass, VenueCheck } from '@/records/classInfo'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 
-/** The values of a class that depend on each other. The service fits the others to the one that is changed. */
-export type ClassPlan = Pick<NewClass, 'courseTimes' | 'courseTotalNum' | 'startDate' | 'endDate'>
-
 /** What has the service fit a plan to its changed value; nothing while fewer than three values are set. */
-export function planChange(
-  { courseTimes, courseTotalNum, startDate, endDate }: ClassPlan,
-  changed: keyof ClassPlan,
-): (Partial<ClassPlan> & { updatePro: keyof ClassPlan }) | undefined {
+export function planChange({ courseTimes, courseTotalNum, startDate, endDate }: ClassPlan, updatePro: keyof ClassPlan) {
   const given = Object.entries({ courseTimes, courseTotalNum, startDate, endDate }).filter(([, value]) => value)
-  return given.length < 3 ? undefined : { updatePro: changed, ...Object.fromEntries(given) }
+  return given.length < 3 ? undefined : { updatePro, ...(Object.fromEntries(given) as Partial<ClassPlan>) }
 }
 
 /** Tells which values the service has changed by itself, and whether lessons now lie on make-up times. */
@@ -28,7 +22,7 @@ export async function tellPlanChanges(
   if (endDate !== before.endDate) lines.push(`结束日期已自动变更为${endDate}`)
   if (makeupTimes) {
     const plan = { makeupTimes, courseTimes, courseTotalNum, startDate, endDate }
-    const { checkResult } = await req<{ checkResult: boolean[] }>('/jiaowu/checkMakeupTimes', plan)
+    const { checkResult } = await req('/jiaowu/checkMakeupTimes', plan)
     if (checkResult.includes(true)) lines.push('上课时间与集中补课时间冲突，请重新设置集中补课时间。')
   }
   if (lines.length) await showAlert(lines.join('\n'))
@@ -38,19 +32,19 @@ export async function tellPlanChanges(
 /** Puts a clash before the user, who goes on in spite of it or plans anew. */
 const isIgnored = async (clash: string) => (await checkAlert(clash, '忽略', '重新设置')) === '忽略'
 
-/**
- * Whether a class can be held where it is planned. If another class is there at the time, the user decides: the
- * service names venue and class, joined by "|".
- */
-export async function acceptsClash(checkResult: string | null | undefined): Promise<boolean> {
-  if (!checkResult) return true
-  const [room, otherClass] = checkResult.split('|')
+/** How a write with `checkClassroom` is sent. */
+export const asVenueCheck = { confirmedBy: 'anyReply', storesNothing: true } as const
+
+/** Whether a class can be held where it is planned. If another class is there at the time, the user decides. */
+export async function acceptsClash(check: VenueCheck | null): Promise<boolean> {
+  if (!check?.checkResult) return true
+  const [room, otherClass] = check.checkResult.split('|')
   return isIgnored(`${room}在该上课时间段内已存在其他班级${otherClass}，请重新设置上课时间或上课场地。`)
 }
 
 /** Whether a class can have its name. If another one has it within the same dates, the user decides. */
 export async function acceptsName({ name, startDate, endDate }: Pick<NewClass, 'name' | 'startDate' | 'endDate'>) {
-  const { hasSameName } = await req<{ hasSameName: boolean }>('/jiaowu/checkClassName', {
+  const { hasSameName } = await req('/jiaowu/checkClassName', {
     orgId: getLogin.orgId,
     className: name,
     startDate,

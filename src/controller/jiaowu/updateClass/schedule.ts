@@ -1,25 +1,25 @@
-import type { ClassInfo } from '@/records/classInfo'
-import { acceptsClash, type ClassPlan, planChange, tellPlanChanges } from '@/service/classes/classSchedule'
+import type { ClassPlan } from '@/records/classInfo'
+import { acceptsClash, asVenueCheck, planChange, tellPlanChanges } from '@/service/classes/classSchedule'
 import { editSlots } from '@/service/classes/classTimeSlots'
-import { req } from '@/service/remote/requests'
+import { change } from '@/service/remote/requests'
 import { editCount } from './editCount'
 import type { StoredClass } from './storedClass'
-
-type DateLimits = Pick<ClassInfo, 'limitStartDate' | 'limitStartMaxDate' | 'limitEndDate'>
 
 /** Slots, number of lessons and dates of a class that is held every week; the service keeps them in agreement. */
 export function useSchedule({ json, refresh }: StoredClass) {
   /** Stores a changed value with those that the service fits to it, unless the user wants another time or venue. */
   async function link(changed: keyof ClassPlan, wanted: Partial<ClassPlan>) {
     const plan = { ...json.value, ...wanted }
-    const change = planChange(plan, changed)
-    if (!change) return
-    const classUpdateLink = <Reply>(checkClassroom: boolean) =>
-      req<Reply>('/jiaowu/classUpdateLink', { ...change, classId: plan.id, checkClassroom })
-
-    const check = await classUpdateLink<{ checkResult?: string } | null>(true)
-    if (!(await acceptsClash(check?.checkResult))) return
-    const fitted = await classUpdateLink<ClassPlan & DateLimits>(false)
+    const values = planChange(plan, changed)
+    if (!values) return
+    const fields = { ...values, classId: plan.id }
+    const check = await change('/jiaowu/classUpdateLink', { ...fields, checkClassroom: true }, asVenueCheck)
+    if (!(await acceptsClash(check))) return
+    const fitted = (await change(
+      '/jiaowu/classUpdateLink',
+      { ...fields, checkClassroom: false },
+      { confirmedBy: 'truthyReply' },
+    )) as ClassPlan
     Object.assign(json.value, fitted)
     await tellPlanChanges(plan, fitted, plan.makeupTimes)
     await refresh()

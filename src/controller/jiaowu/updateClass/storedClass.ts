@@ -1,30 +1,30 @@
-import { computed, onActivated, type Ref, watch } from 'vue'
+import { computed, type Ref, watch } from 'vue'
+import type { ParamsOf } from '#contracts/index'
 import { tellLoadError } from '@/app/errors'
 import { Alert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { ClassInfo, ClassRow } from '@/records/classInfo'
+import type { Id } from '@/records/id'
 import { handleClassTime } from '@/service/classes/classHours'
-import { data } from '@/service/handOver/scratchPad'
+import { keptLists, renewRow } from '@/service/classes/keptLists'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { getRole, loadGrant } from '@/service/session/permissions'
-import { isSame } from '@/service/text/listHelpers'
 import { isTeacherOf } from '../classMembers'
+
+export type ClassChange = Omit<ParamsOf<'/jiaowu/updateClass'>, 'classId' | 'checkClassroom'>
 
 /**
  * The class as the service keeps it. Each change is saved at once and the class read again, so that the screen never
  * shows a value that was refused.
  */
-export function useStoredClass() {
-  const { jiaowu } = data
-  let { classId } = jiaowu
-
+export function useStoredClass(classId: Id) {
   const { value, hasFailed, load } = useLoaded(async () => {
     // What the user may change is known before anything can be tapped.
     if (!getLogin.roleList) await loadGrant()
-    return req<ClassInfo>('/jiaowu/getClass', { classId })
+    return req('/jiaowu/getClass', { classId })
   })
   /** The sections are drawn once the class is there. */
   const json = value as Ref<ClassInfo>
@@ -45,17 +45,18 @@ export function useStoredClass() {
   })
 
   /** Stores the fields, and renews the class's row in the list of classes. */
-  async function store(fields: Partial<ClassInfo>) {
-    const row = await change<ClassRow>('/jiaowu/updateClass', { classId, ...fields })
-    const position = jiaowu.classList?.findIndex(({ id }) => isSame(id, row.id)) ?? -1
-    if (position >= 0) {
-      handleClassTime(row)
-      jiaowu.classList![position] = row
-    }
+  async function store(fields: ClassChange) {
+    const row = (await change(
+      '/jiaowu/updateClass',
+      { classId, ...fields },
+      { confirmedBy: 'truthyReply' },
+    )) as ClassRow
+    handleClassTime(row)
+    renewRow(keptLists.classList, row)
     announce('classes')
   }
 
-  async function save(fields: Partial<ClassInfo>) {
+  async function save(fields: ClassChange) {
     await store(fields)
     await load()
   }
@@ -70,14 +71,6 @@ export function useStoredClass() {
 
   /** What came to be while the class could not be read is told and listed now. */
   const retry = () => (value.value ? refresh() : load())
-
-  onActivated(() => {
-    if (!jiaowu.classId || isSame(jiaowu.classId, classId)) return
-    // From a screen above this one another class was opened.
-    classId = jiaowu.classId
-    value.value = undefined
-    return load()
-  })
 
   return { json, isLoaded: computed(() => value.value !== undefined), hasFailed, retry, grant, save, refresh }
 }

@@ -1,13 +1,9 @@
 import { computed, ref } from 'vue'
-import { go } from '@/app/history'
+import { ask, go } from '@/app/history'
 import { confirmAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
-import { choosestu, zhaoshenchengkimg } from '@/service/handOver/bags'
-import { pick, restart } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
-import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change } from '@/service/remote/requests'
 import { getRole, type Tag } from '@/service/session/permissions'
 import type { StoredClass } from './storedClass'
 
@@ -41,38 +37,23 @@ export function useStudents({ json, refresh }: StoredClass) {
 
   async function chooseStu() {
     const way = getRole(['check_enroll', 'zs_trace_tag']) ? await chooseOption('添加学员', ways) : ways[2]
-    const { id: classId, courseId, courseName, courseType, priceStandardId, stuIds } = json.value
-    if (way === ways[0]) {
-      Object.assign(data.zhaosheng, {
-        stuBR: 'updateClass',
-        payChargeName: `${courseName}费用`,
-        payPricestandardId: priceStandardId,
-        classId,
-        courseId,
-      })
-      data.jiaowu.newClass.courseId = courseId
-      await go('stuInput')
-    } else if (way === ways[1]) {
-      const inputs = { stuBR: 'updateClass', classId, courseId, courseName, priceStandardId, courseType }
-      Object.assign(data.zhaosheng, inputs)
-      restart(choosestu, { url: 'updateClass' })
-      await go('payEnroll')
-    } else if (way === ways[2]) {
-      const added = await pick('newaddStu', choosestu, {
-        type: 3,
-        url: 'updateClass',
-        classId,
-        courseId,
-        courseType: courseType === '一对一' ? 1 : null,
-        hascheckedlist: [...stuIds],
-      })
+    const { id: classId, courseId, courseName, courseType, priceStandardId } = json.value
+    const forClass = { classId, courseId, courseName, courseType, priceStandardId }
+    if (way === ways[0]) await go('stuInput', { forClass })
+    else if (way === ways[1]) await go('payEnroll', { forClass })
+    else if (way === ways[2]) {
+      const added = await ask('newaddStu', { classId, courseId, courseType: courseType === '一对一' ? 1 : null })
       if (added) await refresh()
     }
   }
 
   async function deleteStu({ id, stuName }: ClassStudent) {
     if (await confirmAlert(`确认将${stuName}小朋友从本班级中删除?`)) {
-      await req('/classstudent/deletebyclassidandstuid', { classId: json.value.id, stuId: id })
+      await change(
+        '/classstudent/deletebyclassidandstuid',
+        { classId: json.value.id, stuId: id },
+        { confirmedBy: 'anyReply' },
+      )
       await refresh()
     }
     stuTag.value = false
@@ -80,7 +61,7 @@ export function useStudents({ json, refresh }: StoredClass) {
 
   async function deleteAllStu() {
     if (!(await confirmAlert('确认将所有学员从本班级中删除吗?'))) return
-    await req('/jiaowu/deleteClassAllStu', { classId: json.value.id })
+    await change('/jiaowu/deleteClassAllStu', { classId: json.value.id }, { confirmedBy: 'anyReply' })
     stuTag.value = false
     await refresh()
   }
@@ -97,10 +78,7 @@ export function useStudents({ json, refresh }: StoredClass) {
   }
 
   async function goToStuInfo(student: ClassStudent) {
-    if (!canOpen(student)) return
-    Object.assign(getLogin, { stuId: student.id, enrollId: student.enrollId })
-    restart(zhaoshenchengkimg, { showlongnav: true, tabindex: 3, infobackurl: 'updateClass' })
-    await go('TU42stustatus')
+    if (canOpen(student)) await go('TU42stustatus', { enrollId: student.enrollId, stuId: student.id, tabindex: 3 })
   }
 
   return { studentInfoList, stuTag, chooseStu, deleteStu, deleteAllStu, canOpen, goToStuInfo }

@@ -1,6 +1,6 @@
-import type { ClassInfo } from '@/records/classInfo'
-import { chooseteachers } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
+import { ask } from '@/app/history'
+import type { Id } from '@/records/id'
+import { isSame } from '@/service/text/listHelpers'
 import type { StoredClass } from './storedClass'
 
 /** 1 the main teacher, 2 the assistant, 3 the alternates. */
@@ -8,27 +8,36 @@ export type TeacherKind = 1 | 2 | 3
 
 const nobody = -1
 
-export function useTeachers({ json, save }: StoredClass) {
+export function useTeachers({ json, grant, save }: StoredClass) {
   async function chooseteacher(type: TeacherKind) {
     const { mainTeachId, pkTeachId, bxTeachId } = json.value
     const current = { 1: [mainTeachId], 2: pkTeachId ? [pkTeachId] : [], 3: bxTeachId ?? [] }[type]
-    const chosen = await pick('selectTeachCommon', chooseteachers, {
+    const chosen = await ask('selectTeachCommon', {
       type,
       title: '选择教学老师',
       roleType: '教学老师',
       openTag: '在职老师',
-      hascheckedlist: [...current],
+      hascheckedlist: current,
       deleteTeacherIdList: type === 1 ? [] : [mainTeachId],
-      ...(type === 1 ? { hideClear: true, ismaintea: true } : {}),
+      hideClear: type === 1,
     })
     if (!chosen) return
-    const ids = chosen.teacherlist.map(({ orgTeacherId }) => orgTeacherId!)
-    const change: Partial<ClassInfo> = {
-      1: { mainTeachId: ids[0] },
-      2: { pkTeachId: ids[0] ?? nobody },
-      3: { bxTeachId: ids },
-    }[type]
-    if (type !== 1 || ids.length) await save(change)
+    const ids = chosen.map(({ orgTeacherId }) => orgTeacherId)
+    if (type === 2) await save({ pkTeachId: ids[0] ?? nobody })
+    else if (type === 3) await save({ bxTeachId: ids })
+    else if (ids.length) await promote(ids[0])
   }
+
+  /** Whoever becomes the main teacher is no longer the assistant or an alternate. */
+  async function promote(mainTeachId: Id) {
+    await save({ mainTeachId })
+    // Who has handed the class on may no longer change it.
+    if (!grant.value) return
+    const { pkTeachId, bxTeachId } = json.value
+    if (isSame(pkTeachId, mainTeachId)) await save({ pkTeachId: nobody })
+    const others = bxTeachId?.filter((id) => !isSame(id, mainTeachId))
+    if (others?.length !== bxTeachId?.length) await save({ bxTeachId: others })
+  }
+
   return { chooseteacher }
 }

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { useOverlay } from '@/app/overlays'
 import type { ClassroomInfo } from '@/records/classroomInfo'
-import { acceptsClash } from '@/service/classes/classSchedule'
+import { acceptsClash, asVenueCheck } from '@/service/classes/classSchedule'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
 import type { StoredClass } from './storedClass'
 
 type Venue = Pick<ClassroomInfo, 'id' | 'name' | 'personLimit'>
@@ -15,7 +15,7 @@ export function useVenue({ json, save }: StoredClass) {
   useOverlay(isChoosing)
 
   async function classroomModalshow() {
-    const { orgClassroomList } = await req<{ orgClassroomList: Venue[] }>('/classroom/getbyorgid', {
+    const { orgClassroomList } = await req('/classroom/getbyorgid', {
       orgId: getLogin.orgId,
       page: 1,
       num: 10000,
@@ -26,12 +26,12 @@ export function useVenue({ json, save }: StoredClass) {
 
   /** The list stays open until the user has found a place that suits. */
   async function chooseclassroom({ id: roomId }: Venue) {
-    const check = await req<{ checkResult?: string } | null>('/jiaowu/updateClass', {
-      checkClassroom: true,
-      classId: json.value.id,
-      roomId,
-    })
-    if (!(await acceptsClash(check?.checkResult))) return
+    const check = await change(
+      '/jiaowu/updateClass',
+      { checkClassroom: true, classId: json.value.id, roomId },
+      asVenueCheck,
+    )
+    if (!(await acceptsClash(check))) return
     await save({ roomId })
     isChoosing.value = false
   }

@@ -1,0 +1,29 @@
+import type { Ref } from 'vue'
+import type { ParamsOf } from '#contracts/index'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { Course } from '@/records/course'
+import type { Id } from '@/records/id'
+import { keptLists, renewRow } from '@/service/classes/keptLists'
+import { announce } from '@/service/remote/announcements'
+import { change, req } from '@/service/remote/requests'
+
+export type CourseChange = Omit<ParamsOf<'/jiaowu/updateCourse'>, 'courseId'>
+
+/** The course as the service keeps it. Each change is saved at once, and shown only when the service has taken it. */
+export function useStoredCourse(courseId: Id) {
+  const { value, hasFailed, load } = useLoaded(() => req('/jiaowu/getCourse', { courseId }))
+  /** The rows are drawn once the course is there. */
+  const json = value as Ref<Course>
+
+  /** Stores the fields, and renews the course's row in the list of courses. */
+  async function save(fields: CourseChange) {
+    const row = await change('/jiaowu/updateCourse', { courseId, ...fields }, { confirmedBy: 'id' })
+    Object.assign(json.value, fields)
+    renewRow(keptLists.courseList, row)
+    announce('courses')
+  }
+
+  return { json, hasFailed, load, save }
+}
+
+export type StoredCourse = ReturnType<typeof useStoredCourse>
