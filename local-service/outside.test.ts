@@ -56,7 +56,7 @@ test('a notification reaches the pages that listen', async () => {
 
 test('the next request to a path is refused or cut off, and only that one', async () => {
   const { send } = await start()
-  const ask = () => send('/jserver/user/checkVersion', {})
+  const ask = () => send('/jserver/user/checkVersion', { version: '99.0.0' })
   await send('/outside/phoneNetwork/refuse', { path: '/user/checkVersion', text: '系统繁忙' })
   expect(await ask()).toMatchObject({ errorMsg: '系统繁忙' })
   await send('/outside/phoneNetwork/cut', { path: '/user/checkVersion' })

@@ -1,0 +1,6 @@
+import type { HTMLAttributes } from 'vue'
+
+declare module 'vue' {
+  /** What any component may be given beside its own properties: it falls through to its outermost element. */
+  interface AllowedComponentProps extends Pick<HTMLAttributes, 'id' | 'role' | 'tabindex' | 'inert' | 'onClick'> {}
+}
