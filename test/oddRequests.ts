@@ -48,6 +48,17 @@ const oddValues = [
   ...['', 'abc', '0', '9999999999', '(['.repeat(500), '00:00', '24:00', ...far],
 ]
 
+/** A text for a pattern that spells out its words, such as /^按(课时|时间)缴费$/. */
+function spelledOut({ pipe = [] }: Schema, random: Random): string | undefined {
+  const pattern = pipe
+    .map((step) => (step as { requirement?: unknown }).requirement)
+    .find((each) => each instanceof RegExp)
+  return pattern?.source
+    .replace(/\(([^()]*)\)/g, (_, choices: string) => random.pick(choices.split('|')))
+    .replace(/\[(.)[^\]]*\]/g, '$1')
+    .replace(/[$^?]/g, '')
+}
+
 export function requestMaker(cast: Cast, today: Date) {
   const moment = today.toISOString()
   const day = moment.slice(0, 10)
@@ -88,7 +99,9 @@ export function requestMaker(cast: Cast, today: Date) {
     if (schema.type === 'literal') return schema.literal
     const stored = rows.map((row) => row[name]).filter((value) => value !== undefined && v.is(schema, value))
     if (stored.length && random.next() < 0.6) return random.pick(stored)
-    return random.pick(usual.filter(fits(schema))) ?? random.pick(rare.filter(fits(schema)))
+    return (
+      random.pick(usual.filter(fits(schema))) ?? random.pick([...rare, spelledOut(schema, random)].filter(fits(schema)))
+    )
   }
 
   /** A request that keeps to its contract, if one is found. */
