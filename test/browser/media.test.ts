@@ -18,7 +18,7 @@ const pictures = await Promise.all(
 
 async function openSample(name: string) {
   const page = await browser.openPage('/pieces')
-  await page.getByRole('button', { name, exact: true }).click()
+  await page.getByText(name, { exact: true }).click()
   await page.getByText('以示例校长的身份试用').click()
   return page
 }
@@ -104,6 +104,8 @@ test('a poster is stored as a wide picture with its code, and handed to WeChat',
   const stored = await page.request.get(await page.getByText(/\/storage\//).innerText())
   const picture = sharp(await stored.body())
   expect(await picture.metadata()).toMatchObject({ format: 'jpeg', width: 1200 })
+  const [red, green] = await picture.clone().raw().toBuffer()
+  expect(green - red, 'its ground is green').toBeGreaterThan(100)
 
   const scaled = (length: number) => Math.round((length * 1200) / poster!.width)
   const side = scaled(code!.width)
