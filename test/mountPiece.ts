@@ -1,13 +1,18 @@
 import { type Component, h, markRaw, ref } from 'vue'
-import { states } from '@/app/routes'
+import { addState } from '@/app/states'
 import { type Account, openApp } from './openApp'
+
+declare module '@/app/screens' {
+  interface UnlistedStates {
+    piece: object
+  }
+}
 
 type Answer = (params: any, path: string) => unknown
 
 /** Opens a component as a screen of the running app; `answer` stands in for the service, nothing cuts the connection. */
 export async function mountPiece(view: Component, answer?: Answer, as?: Account) {
-  const load = async () => ({ default: markRaw(view) })
-  states.set('piece', { name: 'piece', address: '/piece', cached: true, abstract: false, inShell: false, load })
+  addState('piece', async () => ({ default: markRaw(view) }))
   return openApp('piece', {
     as,
     prepare(service) {

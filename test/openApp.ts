@@ -12,11 +12,12 @@ import { ask, controlsOf, currentScreen, enter, forgetScreens, go, openScreens }
 import { openPrompts, toast } from '@/app/prompts'
 import type { Answer, Given, Inputs, StateName } from '@/app/screens'
 import { addState } from '@/app/states'
-import { initData } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { localAccount } from '@/service/session/account'
 import { loadGrant } from '@/service/session/permissions'
 import { loadTeacherProfile } from '@/service/session/profile'
+import { initData } from '@/service/session/runState'
+import { forgetUser } from '@/service/session/user'
 
 declare module '@/app/screens' {
   interface UnlistedStates {
@@ -26,7 +27,7 @@ declare module '@/app/screens' {
 }
 addState('blank', async () => ({ default: { render: () => h('section') } }))
 
-type Account = 'headmaster' | 'academic' | 'teaching' | 'recruitment' | 'newcomer'
+export type Account = 'headmaster' | 'academic' | 'teaching' | 'recruitment' | 'newcomer'
 const accounts: Account[] = ['headmaster', 'academic', 'teaching', 'recruitment', 'newcomer']
 
 interface Options<Name extends StateName> {
@@ -91,7 +92,7 @@ export async function openApp<Name extends StateName>(
   close = () => {
     app.unmount()
     forgetScreens()
-    Object.assign(getLogin, { id: '', ticket: '', orgId: '', orgTeacherId: '', roleList: '' })
+    forgetUser()
     toast.message = ''
     document.body.innerHTML = ''
     openPrompts.splice(0)

@@ -1,9 +1,7 @@
 import { createApp } from 'vue'
 import App from '@/App.vue'
-import { go } from '@/app/history'
+import { back, go } from '@/app/history'
 import { someStudents } from '@/pieces/students'
-import { choosestu } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
 import '@/theme.css'
 
 // The service's answer: as many students as the address says, by letter.
@@ -24,13 +22,13 @@ await go('setting')
 
 async function openPicker() {
   const start = performance.now()
-  pick('newaddStu', choosestu, { type: 4, courseId: 1, url: 'addClass' })
+  go('newaddStu', { courseId: 1 })
   while (!document.querySelector('.pick-row')) await new Promise(requestAnimationFrame)
   return performance.now() - start
 }
 
 // The first time loads the picker itself.
 await openPicker()
-await go('setting')
+back()
 await new Promise((resolve) => setTimeout(resolve, 300))
 Object.assign(window, { openedAfter: await openPicker() })

@@ -5,7 +5,7 @@ import { pressBack } from './backButton'
 import { hideLoading, showLoading } from './busy'
 
 test('a screen that the loading overlay or a prompt covers is neither left nor sent again', async () => {
-  const app = await openApp('aboutme')
+  const app = await openApp('blank')
   await go('resetpsd')
   await app.settle()
   await app.type('请输入新的密码', '123456')
@@ -27,5 +27,5 @@ test('a screen that the loading overlay or a prompt covers is neither left nor s
   expect(app.sent('/user/resetpassword')).toHaveLength(1)
   await app.tap('确定')
   await app.back()
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
 })

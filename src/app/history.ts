@@ -269,10 +269,3 @@ export function controlsOf<Name extends StateName>(screen: OpenScreen) {
 export function useGoBack(goBack: OpenScreen['goBack'], clearData?: OpenScreen['clearData']) {
   Object.assign(useOpenScreen(), { goBack, clearData })
 }
-
-export const useParams = () => useOpenScreen().inputs as Record<string, string>
-export function answerWith(value: unknown) {
-  const screen = history.findLast(({ asker }) => asker)
-  screen?.asker!.resolve(value)
-  close(screen ?? currentScreen.value)
-}

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { formAddress, matchAddress, ownParams, states } from './routes'
+import { matchAddress } from './routes'
+import { formAddress, states } from './states'
 
 const addresses = [
   ['my.TU12', {}, '/my/TU12/'],
@@ -16,13 +17,13 @@ const addresses = [
   ['selectClass', { courseId: 3, courseName: '美术/书法 100%' }, undefined],
 ] as const
 
-test.each(addresses)('%s with %o has an address that leads back to it', (name, params, address) => {
+test.each(addresses)('%s with %o has an address that leads back to it', (name, inputs, address) => {
   const state = states.get(name)!
-  const formed = formAddress(state, params)
+  const formed = formAddress(state, inputs)
   if (address) expect(formed).toBe(address)
   const match = matchAddress(formed)!
   expect(match.state.name).toBe(name)
-  for (const [key, value] of Object.entries(ownParams(state, params))) expect(match.params[key]).toBe(value)
+  expect(match.inputs).toEqual(state.address.includes(':') ? inputs : {})
 })
 
 test('an address that no state has matches nothing, nor does a state that only frames others', () => {

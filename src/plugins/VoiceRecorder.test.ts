@@ -6,7 +6,7 @@ import VoiceRecorder from './VoiceRecorder.vue'
 afterEach(() => vi.unstubAllGlobals())
 
 test('a microphone that is granted after the recorder was closed is let go', async () => {
-  const app = await openApp('setting')
+  const app = await openApp('blank')
   const track = { stop: vi.fn() }
   let grant = (_sound: object) => {}
   const getUserMedia = () =>

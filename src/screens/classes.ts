@@ -1,4 +1,3 @@
-import type { Route } from '@/app/screens'
 import type { ClassRow, ClassType } from '@/records/classInfo'
 import type { CourseRow } from '@/records/course'
 import type { Id } from '@/records/id'

@@ -6,6 +6,7 @@ import type { Id } from '@/records/id'
 export interface ChosenTeacher {
   orgTeacherId: Id
   aliasname: string
+  name?: string
   portraitLink?: string
 }
 
@@ -34,14 +35,6 @@ export interface ChosenAddress {
   addressName: string
   /** With province, city and district before it. */
   fullAddress: string
-}
-
-/** With the prices that older records have. */
-export interface ChosenStandard extends PriceStandardRow {
-  auditionPrice?: number
-  coursePrice?: number
-  preferencePolicy?: string
-  times?: number
 }
 
 declare module '@/app/screens' {
@@ -107,6 +100,6 @@ declare module '@/app/screens' {
       answer: ChosenAddress
     }
     /** The current standard is marked by its `id`, or else by its name. */
-    choosePricestandard: { inputs: { id?: Id; spendName?: string }; answer: ChosenStandard }
+    choosePricestandard: { inputs: { id?: Id; spendName?: string }; answer: PriceStandardRow }
   }
 }

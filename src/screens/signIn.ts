@@ -1,5 +1,5 @@
+import type { Slide } from '@/records/advertisement'
 import type { Id } from '@/records/id'
-import type { Slide } from '@/service/session/signIn'
 
 declare module '@/app/screens' {
   interface Screens {

@@ -1,4 +1,3 @@
-import type { Route } from '@/app/screens'
 import type { Id } from '@/records/id'
 
 /** The class that a student is enrolled for, with its course. */

@@ -3,7 +3,7 @@ import { openApp } from '../../../test/openApp'
 import { chooseSubject } from './chooseSubject'
 
 test('a subject, a group or all subjects are chosen for a filter; leaving chooses nothing', async () => {
-  const app = await openApp('aboutme', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   for (const [tap, chosen] of [
     ['儿童画', { name: '儿童画', path: '素质教育-美术-儿童画' }],
     ['美术', { name: '美术', path: '素质教育-美术' }],

@@ -1,6 +1,6 @@
 import { onActivated } from 'vue'
-import { data } from '@/service/handOver/scratchPad'
 import type { TabName } from '@/service/session/shell'
+import { entered } from '@/service/session/shell'
 
 /**
  * Makes the calling screen the current bottom tab at each entry. `firstEntry` runs when the user comes from another
@@ -9,8 +9,8 @@ import type { TabName } from '@/service/session/shell'
  */
 export function useTab(name: TabName, firstEntry?: () => unknown, everyEntry?: () => unknown) {
   onActivated(async () => {
-    if (data.NaviSwitch !== name) {
-      data.NaviSwitch = name
+    if (entered.NaviSwitch !== name) {
+      entered.NaviSwitch = name
       await firstEntry?.()
     }
     await everyEntry?.()

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { defineComponent, h, reactive } from 'vue'
-import { go } from '@/app/history'
-import { states } from '@/app/routes'
+import { enter } from '@/app/history'
+import { addState } from '@/app/states'
 import CountedTextarea from '@/component/fields/CountedTextarea.vue'
 import { mountPiece } from '../../../test/mountPiece'
 import { useUnsavedGuard } from './useUnsavedGuard'
@@ -10,23 +10,18 @@ test('a changed form is left only after a question, an unchanged one at once', a
   const form = reactive({ id: 7, remarks: null as string | null })
   const editor = defineComponent(() => {
     const { remember } = useUnsavedGuard(() => form)
-    const enter = (text?: string | null) => {
+    const write = (text?: string | null) => {
       form.remarks = text ?? null
     }
     return () => [
-      h(CountedTextarea, { max: 5, label: '备注', modelValue: form.remarks, 'onUpdate:modelValue': enter }),
+      h(CountedTextarea, { max: 5, label: '备注', modelValue: form.remarks, 'onUpdate:modelValue': write }),
       h('button', { onClick: remember }, '保存'),
     ]
   })
   const app = await mountPiece({ render: () => '课程' })
-  states.set('editor', {
-    ...states.get('piece')!,
-    name: 'editor',
-    address: '/editor',
-    load: async () => ({ default: editor }),
-  })
+  addState('editor', async () => ({ default: editor }))
   const open = async () => {
-    await go('editor')
+    await enter('editor')
     await app.settle()
   }
 

@@ -100,14 +100,14 @@ test.each([
 
 test('a question that changed while the screen was away is asked on the return', async () => {
   const { app, asked, text } = await open(5)
-  await go('aboutme')
+  await go('blank')
   text.value = '1'
   await app.settle()
   expect(asked).toEqual([':1'])
   back()
   await app.settle()
   expect(asked).toEqual([':1', '1:1'])
-  await go('aboutme')
+  await go('blank')
   back()
   await app.settle()
   expect(asked).toHaveLength(2)

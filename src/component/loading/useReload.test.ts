@@ -25,7 +25,7 @@ async function open(options: Parameters<typeof useLoaded>[1], ask = vi.fn(async 
   return { app, load, loadsAfter }
 }
 
-const leave = () => go('aboutme')
+const leave = () => go('blank')
 
 test('a screen loads again for its own topics: at once while shown, else once on the return', async () => {
   const { loadsAfter, load } = await open({ shows: ['classes', 'students'] })

@@ -4,7 +4,7 @@ import { openApp } from '../../../test/openApp'
 import { chooseOption } from './chooseOption'
 
 test('the choice is handed over by its id; "取消" and leaving the screen choose nothing', async () => {
-  const app = await openApp('aboutme')
+  const app = await openApp('blank')
   const sexes = [
     { id: 0, text: '女' },
     { id: 1, text: '男', note: '默认' },

@@ -3,7 +3,7 @@ import { openApp } from '../../../test/openApp'
 import { editText } from './editText'
 
 test('the new text is handed over once it is right; leaving hands over nothing', async () => {
-  const app = await openApp('aboutme')
+  const app = await openApp('blank')
   const check = (text: string) => (Number(text) > 999 ? '课时数量不能超过999次' : undefined)
 
   const times = editText({ title: '上课次数', value: 12, kind: 'number', check })
@@ -23,7 +23,7 @@ test('the new text is handed over once it is right; leaving hands over nothing',
   await app.settle()
   await app.back()
   expect(await left).toBeUndefined()
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
   expect(app.text()).not.toContain('修改')
 })
 
@@ -31,7 +31,7 @@ test.each([
   { kind: 'phone', typed: '138 0000 0001 9', text: '13800000001' },
   { kind: 'money', typed: '0128.505元', text: '128.5' },
 ] as const)('a $kind field keeps what belongs there', async ({ kind, typed, text }) => {
-  const app = await openApp('aboutme')
+  const app = await openApp('blank')
   const edited = editText({ title: '内容', kind })
   await app.settle()
   await app.type('内容', typed)

@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { pricestandard } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
+import { ask } from '@/app/history'
 import { aStandard } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
@@ -14,26 +12,24 @@ function prepare({ store }: Service) {
 }
 
 test.each([
-  ['by its id', { id: '32' }, '', [false, true]],
-  ['by its name', {}, '美术小班', [true, true]],
-  ['by nothing', {}, '', [false, false]],
-])('the current standard is marked %s, and the one tapped is handed back', async (_, inputs, spendName, marks) => {
-  const app = await openApp('aboutme', { as: 'headmaster', prepare })
-  data.jiaowu.spendName = spendName
-  const choice = pick('choosePricestandard', pricestandard, inputs)
+  ['by its id', { id: '32' }, [false, true]],
+  ['by its name', { spendName: '美术小班' }, [true, true]],
+  ['by nothing', {}, [false, false]],
+])('the current standard is marked %s, and the one tapped is handed back', async (_, inputs, marks) => {
+  const app = await openApp('blank', { as: 'headmaster', prepare })
+  const choice = ask('choosePricestandard', inputs)
   await app.settle()
   expect(app.text()).not.toContain('旧标准')
   const rows = [...document.querySelectorAll('[aria-checked]')]
   expect(rows.map((row) => row.getAttribute('aria-checked') === 'true')).toEqual(marks)
   await app.tap('120元/课时')
   expect(await choice).toMatchObject({ id: 31, name: '美术小班', unitPrice: 120 })
-  expect(data.jiaowu.spendName).toBeFalsy()
 })
 
 test('leaving the picker chooses nothing, and a refusal is told', async () => {
-  const app = await openApp('aboutme', { as: 'headmaster', prepare })
+  const app = await openApp('blank', { as: 'headmaster', prepare })
   app.service.refuseNext('/pricestandard/getbyorg', '没有权限')
-  const choice = pick('choosePricestandard', pricestandard)
+  const choice = ask('choosePricestandard')
   await app.settle()
   expect(app.text()).toContain('没有权限')
   await app.tap('确定')

@@ -1,14 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import { go } from '@/app/history'
+import type { Inputs } from '@/app/screens'
 import * as position from '@/plugins/position'
-import { mapdata } from '@/service/handOver/bags'
-import { pick, restart } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
 import { openApp } from '../../../test/openApp'
 
 /** Opens the editor over another screen, with the phone at a place that the map service knows. */
-async function openEditor(address: typeof mapdata.address, place?: Record<string, string>) {
-  const app = await openApp('aboutme', { as: 'headmaster' })
+async function openEditor(address: Inputs<'GU23AddressEdit'>, place?: Record<string, string>) {
+  const app = await openApp('blank', { as: 'headmaster' })
   const service = fetch
   vi.stubGlobal('fetch', (url: string, options?: RequestInit) =>
     url.includes('/ws/geocoder/v1/')
@@ -18,10 +15,7 @@ async function openEditor(address: typeof mapdata.address, place?: Record<string
   const located = vi.spyOn(position, 'currentPosition')
   if (place) located.mockResolvedValue({ latitude: 30.5, longitude: 114.4 })
   else located.mockRejectedValue({ code: 1, message: 'User denied Geolocation' })
-  restart(mapdata, { address })
-  await go('GU23AddressEdit')
-  await app.settle()
-  return app
+  return { ...app, asked: await app.ask('GU23AddressEdit', address) }
 }
 
 test.each([
@@ -40,8 +34,8 @@ test.each([
   expect(app.sent('/address/createdetail')).toEqual([
     expect.objectContaining({ ...region, lifeareaName: place.street_number, realnessTag: true }),
   ])
-  expect(app.screen()).toBe('aboutme')
-  expect(mapdata.address).toEqual({ addressId: expect.any(Number), addressName: place.street_number })
+  expect(app.screen()).toBe('blank')
+  expect(app.asked.answer).toMatchObject({ addressId: expect.any(Number), addressName: place.street_number })
 })
 
 test('without a position the region comes from the wheels; an address needs its detail', async () => {
@@ -57,8 +51,8 @@ test('without a position the region comes from the wheels; an address needs its 
   await app.tap('确定')
 
   await app.tap('取消')
-  expect(app.screen()).toBe('aboutme')
-  expect(mapdata.address).toEqual({})
+  expect(app.screen()).toBe('blank')
+  expect(app.asked.answer).toBeUndefined()
 })
 
 test('a stored address is changed in place, unless it belongs to something else', async () => {
@@ -68,33 +62,27 @@ test('a stored address is changed in place, unless it belongs to something else'
   const stored = [...app.service.store.addresses][0]
   stored.lifeareaInfo = '3 栋'
 
-  restart(mapdata, { address: { addressId: stored.id } })
-  await go('GU23AddressEdit')
-  await app.settle()
+  const changed = await app.ask('GU23AddressEdit', { addressId: stored.id })
   expect(app.text()).toContain(`${stored.province} ${stored.city} ${stored.area}`)
   await app.tap('详细地址')
   await app.type('社区', '关山大道 1 号')
   await app.tap('确定')
   await app.tap('保存')
   expect(stored.lifeareaName).toBe('关山大道 1 号')
-  expect(mapdata.address).toEqual({ addressId: stored.id, addressName: '关山大道 1 号3 栋' })
-  expect(data.orgActivity.address).toBe(`${stored.province}${stored.city}${stored.area}关山大道 1 号3 栋`)
+  expect(changed.answer).toMatchObject({ addressId: stored.id, addressName: '关山大道 1 号3 栋' })
+  expect(changed.answer!.fullAddress).toBe(`${stored.province}${stored.city}${stored.area}关山大道 1 号3 栋`)
 
-  const picked = pick('GU23AddressEdit', mapdata, { address: { addressId: stored.id, isForeign: true } })
-  await app.settle()
+  const picked = await app.ask('GU23AddressEdit', { addressId: stored.id, isForeign: true })
   await app.tap('保存')
-  expect((await picked)!.address.addressId).not.toBe(stored.id)
+  expect(picked.answer!.addressId).not.toBe(stored.id)
   expect(app.sent('/address/createdetail')).toMatchObject([{ id: null, districtId: null, lifeareaId: null }])
-  expect(mapdata.address, 'nothing is left over for the next caller').toEqual({})
 })
 
 test('a stored address that could not be read is not overwritten', async () => {
-  const app = await openApp('aboutme', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   const stored = [...app.service.store.addresses][0]
   app.service.cutNext('/address/getdetail')
-  restart(mapdata, { address: { addressId: stored.id, addressName: stored.lifeareaName } })
-  await go('GU23AddressEdit')
-  await app.settle()
+  await app.go('GU23AddressEdit', { addressId: stored.id, addressName: stored.lifeareaName })
   await app.tap('保存')
   expect(app.sent('/address/updatedetail')).toEqual([])
 

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive } from 'vue'
-import { back, useOpenScreen } from '@/app/history'
+import { back, useScreen } from '@/app/history'
 import { Alert, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { isNull } from '@/app/values'
@@ -9,9 +9,6 @@ import { editText } from '@/component/sheets/editText'
 import { currentPosition, type Position } from '@/plugins/position'
 import type { AddressDetail } from '@/records/address'
 import type { Id } from '@/records/id'
-import { mapdata } from '@/service/handOver/bags'
-import { answer } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
 import { change, req, reqGet } from '@/service/remote/requests'
 
 interface Geocoding {
@@ -36,10 +33,10 @@ async function findRegion({ latitude, longitude }: Position): Promise<Partial<Ad
   }
 }
 
-/** Edits the address that stands in the bag `mapdata`, or enters a new one that starts from the phone's position. */
+/** Edits the address that it is opened with, or enters a new one that starts from the phone's position. */
 export function GU23AddressEditCtrl() {
-  const screen = useOpenScreen()
-  const { addressId, addressName = '', isForeign } = mapdata.address
+  const { inputs, answer } = useScreen('GU23AddressEdit')
+  const { addressId, addressName = '', isForeign } = inputs
   const isStored = !isNull(addressId) && Number(addressId) !== -1
   const address = reactive<AddressDetail>({
     province: '',
@@ -111,23 +108,14 @@ export function GU23AddressEditCtrl() {
       return (await change('/address/createdetail', { ...fields, id }, { confirmedBy: 'addressId' })).addressId
     }
     const { id } = await change('/address/updatedetail', { ...fields, id: addressId! }, { confirmedBy: 'id' })
-    const { province, city, area, lifeareaName, lifeareaInfo } = address
-    data.orgActivity.address = province + city + area + lifeareaName + lifeareaInfo
     return id
   }
 
   async function save() {
     if (!address.lifeareaName) return showAlert('请填写详细地址')
-    mapdata.address = { addressId: await store(), addressName: address.lifeareaName + address.lifeareaInfo }
-    // Most callers read the bag when they are entered again; others wait for the answer.
-    if (screen.asker) answer()
-    else back()
+    const addressName = address.lifeareaName + address.lifeareaInfo
+    await answer({ addressId: await store(), addressName, fullAddress: region.value.join('') + addressName })
   }
 
-  function cancel() {
-    mapdata.address = {}
-    back()
-  }
-
-  return { address, region, isReady, hasFailed, load, chooseArea, editDetail, save, cancel }
+  return { address, region, isReady, hasFailed, load, chooseArea, editDetail, save, cancel: back }
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { chooseteachers } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
+import { ask } from '@/app/history'
+import type { Inputs } from '@/app/screens'
 import { openApp } from '../../../test/openApp'
 
 const names = ['丁一', '方二', '黄三', '李四']
@@ -23,13 +23,13 @@ function addTeachers({ store }: Service) {
 }
 
 /** Opens the picker over another screen; the inputs get the ids of the added teachers. */
-async function openPicker(inputs: (ids: number[]) => Partial<typeof chooseteachers>) {
-  const app = await openApp('aboutme', { as: 'headmaster' })
+async function openPicker(inputs: (ids: number[]) => Inputs<'selectTeachCommon'>) {
+  const app = await openApp('blank', { as: 'headmaster' })
   const ids = addTeachers(app.service)
-  const chosen = pick('selectTeachCommon', chooseteachers, { roleType: '教学老师', ...inputs(ids) })
+  const chosen = ask('selectTeachCommon', { roleType: '教学老师', ...inputs(ids) })
   await app.settle()
   /** The names of those handed back; nothing when the picker was left. */
-  const answer = async () => (await chosen)?.teacherlist.map(({ name }) => name)
+  const answer = async () => (await chosen)?.map(({ name }) => name)
   return { ...app, ids, chosen, answer }
 }
 
@@ -46,7 +46,7 @@ test('one teacher is taken by a tap; those with another role in the class are no
   expect(app.text()).toMatch(/林静怡 \(林校长\)\s*校长/)
   await app.tap('黄三')
   expect(await app.answer()).toEqual(['黄三'])
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
 })
 
 test.each([
@@ -97,9 +97,9 @@ test('the feed is searched by one to ten teachers', async () => {
   expect(isTicked(app, '黄三')).toBe(false)
   await app.tap('丁一')
   await app.tap('确定')
-  expect((await app.chosen)?.teacherlist).toEqual([
-    { orgTeacherId: [...others, app.ids[1]], aliasname: expect.stringMatching(/^老师1、.*、小方二$/) },
-  ])
+  const chosen = (await app.chosen)!
+  expect(chosen.map(({ orgTeacherId }) => orgTeacherId)).toEqual([...others, app.ids[1]])
+  expect(chosen.map(({ aliasname }) => aliasname).join()).toMatch(/^老师1,.*,小方二$/)
 })
 
 test('the feed is not searched by nobody', async () => {
@@ -109,10 +109,9 @@ test('the feed is not searched by nobody', async () => {
 })
 
 test('a list that could not be loaded is asked for again', async () => {
-  const app = await openApp('aboutme', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   app.service.cutNext('/orgteacher/getteacherbyorgidandteachername')
-  pick('selectTeachCommon', chooseteachers)
-  await app.settle()
+  await app.go('selectTeachCommon')
   await app.tap('重试')
   expect(app.text()).toContain('陈一鸣')
 })

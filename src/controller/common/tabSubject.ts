@@ -1,11 +1,11 @@
+import { useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { subjects } from '@/service/handOver/bags'
-import { answer } from '@/service/handOver/handOver'
 import { firstLevel, type Subject, type SubjectTableGroup, subjectTable } from '@/service/reference/subjectTable'
 import { req } from '@/service/remote/requests'
 
 /** Lets the user choose what a course teaches: a subject, or a whole group of them. */
 export function TabSubjectCtrl() {
+  const { answer } = useScreen('tabSubject')
   const { value, hasFailed, load } = useLoaded(async () => {
     const { selectSubject } = await req('/subject/getsubject', {})
     const isOffered = selectSubject.some(({ name }) => name === '艺术' || name === firstLevel)
@@ -13,14 +13,13 @@ export function TabSubjectCtrl() {
   })
 
   function chooseClass({ subjectId, subjectName }: SubjectTableGroup, subject?: Subject) {
-    Object.assign(subjects, {
+    return answer({
       lessonName_1: firstLevel,
       lessonId_2: subjectId,
       lessonName_2: subjectName,
       lessonId_3: subject?.id ?? '',
       lessonName_3: subject?.name ?? '',
     })
-    return answer()
   }
 
   return { groups: value, hasFailed, load, chooseClass }

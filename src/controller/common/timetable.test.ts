@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ClassTimeSlot } from '@/records/classTimeSlot'
 import { editSlots } from '@/service/classes/classTimeSlots'
-import { timetable } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
 import { openApp } from '../../../test/openApp'
 
 const slot = (week: string, startTime: string, endTime: string): ClassTimeSlot => ({
@@ -13,7 +11,7 @@ const slot = (week: string, startTime: string, endTime: string): ClassTimeSlot =
 
 /** Opens the timetable of a class over another screen. */
 async function openTimetable(...slots: ClassTimeSlot[]) {
-  const app = await openApp('aboutme', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   const edited = editSlots(slots)
   await app.settle()
   return { ...app, edited }
@@ -42,7 +40,7 @@ test.each([
   const app = await openTimetable(...slots)
   await app.tap('保存')
   expect(await app.edited).toEqual(slots)
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
 })
 
 test('a new class gets a slot on the chosen days, with times in steps of five minutes', async () => {
@@ -93,13 +91,10 @@ test('what is not saved is gone', async () => {
 })
 
 test('where a slot stands for one day, another day takes its place', async () => {
-  const app = await openApp('aboutme', { as: 'headmaster' })
-  const chosen = pick('timetable', timetable, {
-    classTimeList: [{ weeks: '周一', beginTime: '18:00', endTime: '19:00' }],
-  })
-  await app.settle()
+  const app = await openApp('blank', { as: 'headmaster' })
+  const chosen = await app.ask('timetable', { classTimeList: [slot('一', '18:00', '19:00')] })
   await app.tap('周一')
   await app.tap('周三')
   await app.tap('保存')
-  expect((await chosen)?.timetable).toEqual([{ weekday: '周三', beginTime: '18:00', endTime: '19:00' }])
+  expect(chosen.answer).toEqual([slot('三', '18:00', '19:00')])
 })

@@ -1,11 +1,9 @@
 import { computed, ref } from 'vue'
-import { back } from '@/app/history'
+import { back, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import type { SlotSummary } from '@/records/classTimeSlot'
-import { daysOf, toClassSlot, toSlotDays, toSlotSummary, weekdays } from '@/service/classes/classTimeSlots'
-import { timetable } from '@/service/handOver/bags'
-import { answer } from '@/service/handOver/handOver'
+import { daysOf, toClassSlot, toSlotSummary, weekdays } from '@/service/classes/classTimeSlots'
 
 const freshRow = (): SlotSummary => ({ weeks: '', beginTime: '', endTime: '' })
 
@@ -25,8 +23,9 @@ function faultOf(rows: SlotSummary[]): string | undefined {
 
 /** Edits the weekly slots of a class, on copies: what is not saved is gone. */
 export function timetableCtrl() {
-  const { type: hasSeveralDays, classTimeList } = timetable
-  const rows = ref(classTimeList.length ? classTimeList.map((row) => ({ ...row })) : [freshRow()])
+  const { inputs, answer } = useScreen('timetable')
+  const { type: hasSeveralDays = false, classTimeList = [] } = inputs
+  const rows = ref(classTimeList.length ? classTimeList.map(toSlotSummary) : [freshRow()])
 
   /** The row whose days are being chosen. */
   const current = ref<SlotSummary>()
@@ -59,13 +58,7 @@ export function timetableCtrl() {
   function holdinfo() {
     const fault = faultOf(rows.value)
     if (fault) return showAlert(fault)
-    const slots = rows.value.map(toClassSlot)
-    Object.assign(timetable, {
-      timetable: slots.flatMap(toSlotDays),
-      timetables: slots.map(toSlotSummary),
-      classTimeList: rows.value,
-    })
-    return answer()
+    return answer(rows.value.map(toClassSlot))
   }
 
   return {

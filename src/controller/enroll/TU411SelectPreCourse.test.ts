@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { myCache } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
+import { ask } from '@/app/history'
+import type { Inputs } from '@/app/screens'
 import { aCourse, aStandard } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
@@ -15,9 +15,9 @@ function prepare({ store }: Service) {
   aCourse(store, { id: 43, name: '素描', subject: '素质教育 - 美术 - 素描', isCourse: false })
 }
 
-async function openPicker(inputs: Partial<typeof myCache>) {
-  const app = await openApp('aboutme', { as: 'headmaster', prepare })
-  const choice = pick('TU411SelectPreCourse', myCache, { dataSource: 7, ...inputs })
+async function openPicker(inputs: Omit<Inputs<'TU411SelectPreCourse'>, 'dataSource'>) {
+  const app = await openApp('blank', { as: 'headmaster', prepare })
+  const choice = ask('TU411SelectPreCourse', { dataSource: 7, ...inputs })
   await app.settle()
   const isTicked = (name: string) => app.find(name).closest('[aria-checked]')!.getAttribute('aria-checked') === 'true'
   return { app, choice, isTicked }
@@ -28,21 +28,22 @@ test('one course is handed back with its fee standard', async () => {
   expect(app.text()).not.toContain('全部课程')
   expect([isTicked('儿童画'), isTicked('街舞')]).toEqual([true, false])
   await app.tap('儿童画')
-  expect(await choice).toMatchObject({
-    courseId: 41,
-    courseName: '儿童画',
-    courseType: '班级教学',
-    priceStandardId: standardId,
-    unitPrice: 120,
-    subjectName: '儿童画费用',
-  })
+  expect(await choice).toEqual([
+    {
+      courseId: 41,
+      courseName: '儿童画',
+      courseType: '班级教学',
+      priceStandardId: standardId,
+      unitPrice: 120,
+    },
+  ])
 })
 
 test('all courses can be chosen in place of one; leaving changes nothing', async () => {
   const { app, choice } = await openPicker({ funSource: 2, courseId: 41, courseName: '儿童画' })
   await app.tap('全部课程')
-  expect(await choice).toMatchObject({ courseId: '', courseName: '全部课程' })
-  const next = pick('TU411SelectPreCourse', myCache, { funSource: 2 })
+  expect(await choice).toEqual([{ courseId: '', courseName: '全部课程' }])
+  const next = ask('TU411SelectPreCourse', { dataSource: 7, funSource: 2 })
   await app.settle()
   await app.back()
   expect(await next).toBeUndefined()
@@ -58,7 +59,11 @@ test('several courses keep the order of the taps, also those that a filter hides
   await app.tap('儿童画')
   expect(isTicked('儿童画')).toBe(true)
   await app.tap('保存')
-  expect(await choice).toMatchObject({ courseId: [43, 42, 41], courseName: ['素描', '街舞', '儿童画'] })
+  expect(await choice).toEqual([
+    { courseId: 43, courseName: '素描' },
+    { courseId: 42, courseName: '街舞' },
+    { courseId: 41, courseName: '儿童画' },
+  ])
   expect(given, 'the list of the one who asked').toEqual([43, 41])
 })
 
@@ -79,16 +84,16 @@ test('the list is filtered by subject and state; the next picker keeps the state
   expect(app.text()).toContain('暂无可选课程')
 
   await app.back()
-  pick('TU411SelectPreCourse', myCache, { funSource: 3 })
+  ask('TU411SelectPreCourse', { dataSource: 7, funSource: 3 })
   await app.settle()
   expect(app.text()).toContain('全部科目已关闭')
   expect(app.text()).toContain('素描')
 })
 
 test('a list that did not come can be asked for again', async () => {
-  const app = await openApp('aboutme', { as: 'headmaster', prepare })
+  const app = await openApp('blank', { as: 'headmaster', prepare })
   app.service.cutNext('/course/getList')
-  pick('TU411SelectPreCourse', myCache, { funSource: 3 })
+  ask('TU411SelectPreCourse', { dataSource: 7, funSource: 3 })
   await app.settle()
   expect(app.text()).not.toContain('暂无可选课程')
   await app.tap('重试')

@@ -1,10 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Class, ClassHour } from '#service/records'
 import type { Store } from '#service/store'
-import { go } from '@/app/history'
-import { myCache } from '@/service/handOver/bags'
-import { restart } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
 import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
@@ -16,7 +12,7 @@ type Mark = (store: Store, hours: ClassHour[]) => void
  */
 async function open(days: number[], given: Partial<Class> = {}, mark: Mark = () => {}) {
   let ownClass: Class
-  const app = await openApp('aboutme', {
+  const app = await openApp('blank', {
     as: 'academic',
     now: new Date('2026/09/10 18:00'),
     prepare({ store }) {
@@ -31,9 +27,7 @@ async function open(days: number[], given: Partial<Class> = {}, mark: Mark = () 
       )
     },
   })
-  data.ACH.classItem = { classId: ownClass!.id, className: ownClass!.name }
-  await go('ACHClassHour')
-  await app.settle()
+  await app.go('ACHClassHour', { classId: ownClass!.id, className: ownClass!.name })
   return app
 }
 
@@ -175,10 +169,7 @@ test('the class editor hands over its own class', async () => {
   expect(app.text()).toContain('国画班')
   const { classId } = app.sent('/adjustClassHour/getClassHour')[0]
   await app.back()
-  data.ACH.classItem = ''
-  restart(myCache, { fromURL: 'updateClass', id: classId })
-  await go('ACHClassHour')
-  await app.settle()
+  await app.go('ACHClassHour', { classId, pageType: '修改班级' })
   expect(shown()).toBe('1 09/12, 2 09/19')
   expect(app.text()).not.toContain('切换班级')
 })

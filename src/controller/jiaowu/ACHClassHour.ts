@@ -1,14 +1,11 @@
 import { computed, nextTick, onActivated, reactive, ref, watch } from 'vue'
-import { go } from '@/app/history'
+import { ask, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClassHour } from '@/records/adjustment'
 import { changeClassHours } from '@/service/classes/classHourChanges'
 import { seachPosCourse } from '@/service/classes/classHours'
-import { myCache } from '@/service/handOver/bags'
-import { take } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -34,9 +31,8 @@ export const isActionable = ({ type, state }: Row) => type === '正常' && (!sta
  * one of them to the top.
  */
 export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
-  const { ACH } = data
-  const pageType = take(myCache, 'fromURL') === 'updateClass' ? '修改班级' : '调整课时'
-  const classItem = pageType === '修改班级' ? { classId: myCache.id! } : { ...ACH.classItem }
+  const { pageType = '调整课时', ...opened } = useScreen('ACHClassHour').inputs
+  const classItem = reactive(opened)
 
   /** The class hour that the action popup serves. */
   const item = ref<Row>()
@@ -153,9 +149,12 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     if (answer === 'changed') await succeed()
   }
 
-  function switchClass() {
-    ACH.selClassUrl = 'ACHClassHour'
-    return go('ACHSelClass')
+  async function switchClass() {
+    const chosen = await ask('ACHSelClass', { classId: classItem.classId })
+    if (!chosen) return
+    Object.assign(classItem, chosen)
+    classHourList.value = undefined
+    await enter()
   }
 
   return {

@@ -1,11 +1,8 @@
 import { computed, onActivated, ref, watch } from 'vue'
-import { back, go, useGoBack } from '@/app/history'
+import { go, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClass } from '@/records/adjustment'
-import type { Id } from '@/records/id'
 import { weekdays } from '@/service/classes/classTimeSlots'
-import { take } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { isSame, seachName, seachPro, sortBy } from '@/service/text/listHelpers'
@@ -30,8 +27,8 @@ export function findClasses<Found extends Pick<Row, 'className' | 'seachName' | 
 
 /** Lets the user choose the class whose class hours are to be adjusted. */
 export function ACHSelClassCtrl() {
-  const { ACH } = data
-  const classId = ref<Id>()
+  const { inputs, answer } = useScreen('ACHSelClass')
+  const classId = ref(inputs.classId)
   const seachText = ref('')
   const seachTime = ref(weekdays.map((day) => ({ name: `周${day}`, isSel: false })))
   const isFiltering = ref(false)
@@ -62,16 +59,11 @@ export function ACHSelClassCtrl() {
     () => classList.value && findClasses(classList.value, asked.value.text, asked.value.days),
   )
 
-  onActivated(() => {
-    if (ACH.selClassUrl === 'jiaowuMain') ACH.selClassUrl = ''
-    refresh()
-  })
-  useGoBack(() => (take(ACH, 'selClassUrl') === 'ACHClassHour' ? go('ACHClassHour') : back()))
+  onActivated(refresh)
 
   function choose(row: Row) {
     classId.value = row.classId
-    Object.assign(ACH, { classItem: row, selClassUrl: '' })
-    return go('ACHClassHour')
+    return inputs.classId ? answer(row) : go('ACHClassHour', row)
   }
 
   return {

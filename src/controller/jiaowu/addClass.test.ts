@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { go } from '@/app/history'
-import { choosestu, chooseteachers } from '@/service/handOver/bags'
-import { answer } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
+import type { ClassPreset } from '@/screens/classes'
+import type { ChosenTeacher } from '@/screens/pickers'
+import { keptLists } from '@/service/classes/keptLists'
 import { aClass, aClassHour, aCourse } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
@@ -21,22 +20,14 @@ function prepare(service: Service) {
   aClassHour(store, { classId: other.id, date: '2026/09/12' })
 }
 
-type NewClass = typeof data.jiaowu.newClass
-
 /** Opens the wizard as another screen does. */
-async function openWizard(newClass: Partial<NewClass> = {}, classType: '' | '常规班级' | '主题活动' = '') {
-  const app = await openApp('aboutme', { as: 'headmaster', prepare, now })
+async function openWizard(preset: ClassPreset = {}, newClassType?: ClassPreset['newClassType']) {
+  const app = await openApp('blank', { as: 'headmaster', prepare, now })
   const { store } = app.service
   const roomId = store.rooms.find(({ name }) => name === '版画工坊')!.id
   const courseId = store.courses.find(({ name }) => name === '古筝陪练')!.id
-  async function open() {
-    Object.assign(data.jiaowu.newClass, { courseId, roomId, ...newClass })
-    Object.assign(data.jiaowu, { newClassType: classType, classBR: 'aboutme' })
-    await go('addClass')
-    await app.settle()
-  }
-  await open()
-  return { ...app, open, store }
+  const given = preset.addSource && (preset.addSource === '大课表' ? { roomId } : { courseId })
+  return { ...app, store, asked: await app.ask('addClass', { ...given, ...preset, newClassType }) }
 }
 
 type App = Awaited<ReturnType<typeof openWizard>>
@@ -49,7 +40,8 @@ async function fillIn(app: App, name = '周六版画1班') {
 
 test('a class from an empty hour of the week schedule, past a clash, gets its class hours', async () => {
   const app = await openWizard({ addSource: '大课表', week: '六' })
-  data.jiaowu.classList = []
+  keptLists.classList = []
+  expect(app.sent('/course/getList')).toMatchObject([{ dataSource: 7, searchText: '', subject: '' }])
   await app.tap('版画研习')
   expect(app.text()).toContain('6-9岁')
   await app.tap('下一步')
@@ -90,20 +82,18 @@ test('a class from an empty hour of the week schedule, past a clash, gets its cl
   await app.tap('完成并发布')
   await app.tap('忽略')
 
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
   const created = app.store.classes.find(({ name }) => name === '周六版画1班')!
   expect(app.store.classHours.where('classId', created.id).map(({ date }) => date)).toEqual(
     expect.objectContaining({ length: 10, 0: '2026/09/05', 9: '2026/11/07' }),
   )
-  expect(data.jiaowu).toMatchObject({
-    isAdd: true,
+  expect(keptLists).toMatchObject({
     classList: [{ id: created.id, courseNum: 10, classTime: ['09:00-10:00        周六'] }],
   })
 })
 
 test('a theme class passes its three questions; a failed publication leaves everything as it was', async () => {
   const app = await openWizard({ addSource: '大课表', week: '六' }, '主题活动')
-  expect(data.jiaowu.newClassType, 'the next class is of this kind only if its caller says so').toBe('')
   await fillIn(app, '周六拓印班')
   await app.tap('林静怡')
   await app.tap('确定')
@@ -142,14 +132,10 @@ test('pickers change only what they answer, and another course drops the student
   await app.tap('林静怡')
   await app.tap('确定')
   await app.tap('其他选填项')
-  const chooseAssistant = async (teacherlist?: typeof chooseteachers.teacherlist) => {
+  const chooseAssistant = async (teacherlist?: ChosenTeacher[]) => {
     await app.tap('助教老师(选填)')
-    const { hascheckedlist } = chooseteachers
-    if (teacherlist) {
-      Object.assign(chooseteachers, { teacherlist })
-      answer()
-    } else await app.back()
-    await app.settle()
+    const { hascheckedlist } = app.inputs()
+    await (teacherlist ? app.answer('selectTeachCommon', teacherlist) : app.back())
     return hascheckedlist
   }
   const assistant = { orgTeacherId: 77, aliasname: '小方老师' }
@@ -160,10 +146,8 @@ test('pickers change only what they answer, and another course drops the student
   expect(app.text()).not.toContain('小方老师')
 
   await app.tap('班级学员(选填)')
-  expect(choosestu).toMatchObject({ type: 4, url: 'addClass', hascheckedlist: [] })
-  choosestu.hascheckedlist = [{ stuId: 1, chargeId: 2 }]
-  answer()
-  await app.settle()
+  expect(app.inputs()).not.toHaveProperty('classId')
+  await app.answer('newaddStu', [{ stuId: 1, chargeId: 2 }])
   expect(app.text()).toContain('1名')
 
   await app.tap('所属课程')
@@ -180,8 +164,23 @@ test('pickers change only what they answer, and another course drops the student
   expect(app.text()).not.toContain('1名')
 })
 
-test('what is created on the way is taken; what somebody else created is not', async () => {
-  const app = await openWizard({}, '')
+test('an alternate who becomes the main teacher is an alternate no longer', async () => {
+  const app = await openWizard({ addSource: '大课表', week: '日' })
+  await fillIn(app)
+  for (const text of ['林静怡', '确定', '其他选填项', '备选老师(选填)', '苏婉', '罗晨', '确定', '主课老师', '苏婉']) {
+    await app.tap(text)
+  }
+  await app.tap('完成并发布')
+  const [main, other] = ['苏婉', '罗晨'].map((name) => app.store.orgTeachers.find((each) => each.name === name)!)
+  expect(app.sent('/jiaowu/createClass').at(-1)).toMatchObject({
+    mainTeachId: main.id,
+    bxTeachId: [other.id],
+    bxTeachName: ['罗老师'],
+  })
+})
+
+test('what is created on the way is taken', async () => {
+  const app = await openWizard()
   await fillIn(app)
   await app.tap('新增场地')
   await app.tap('取消')
@@ -194,14 +193,16 @@ test('what is created on the way is taken; what somebody else created is not', a
   await app.tap('上课场地')
   expect(app.find('拓印室').closest('[aria-checked]')!.getAttribute('aria-checked')).toBe('true')
 
+  await app.tap('主课老师')
+  await app.tap('新增老师')
+  await app.answer('TU121', [...app.store.orgTeachers][0].id)
+  expect(app.text()).toContain('完成并发布')
+
   await app.tap('取消')
   expect(app.text()).toContain('您新增的班级信息尚未保存，确定取消吗？')
   await app.tap('确定')
-  expect(app.screen()).toBe('aboutme')
-  Object.assign(data.jiaowu, { addTeachId: 5, addRoomId: 6, addCourseId: 7 })
-  await app.open()
-  expect(app.text()).toContain('新增课程')
-  expect(data.jiaowu).toMatchObject({ addTeachId: '', addRoomId: '', addCourseId: '' })
+  expect(app.screen()).toBe('blank')
+  expect(app.asked).toEqual({ hasLeft: true, answer: undefined })
 })
 
 test("one student's class is of the wanted course, and the screen that asked gets it", async () => {
@@ -240,7 +241,7 @@ test("one student's class is of the wanted course, and the screen that asked get
   await app.tap('完成并发布')
   const created = app.store.classes.find(({ name }) => name === '古筝陪练林小满')!
   expect(created.endDate).toBe('2026/09/16')
-  expect(data.zhaosheng.classId).toBe(created.id)
+  expect(app.asked.answer!.id).toBe(created.id)
 })
 
 test.each([

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest'
-import { go } from '@/app/history'
-import { data } from '@/service/handOver/scratchPad'
+import { keptLists } from '@/service/classes/keptLists'
 import { aCourse, aStandard } from '../../../test/builders'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'
 
 test('a course with a new fee standard comes into the list', async () => {
-  const app = await openApp('addCourse', {
+  const app = await openApp('blank', {
     as: 'headmaster',
     prepare: ({ store }) => aCourse(store, { name: '素描课' }),
   })
-  data.jiaowu.courseList = []
+  await app.go('addCourse')
+  keptLists.courseList = []
   await app.tap('其他选填项')
   for (const [label, value, problem] of [
     ['课程名称', '', '请输入课程名称'],
@@ -39,15 +39,16 @@ test('a course with a new fee standard comes into the list', async () => {
 
   expect(app.screen()).toBe('addCourse')
   await app.tap('完成并发布')
-  expect(app.screen()).toBe('my.jiaowuMain')
-  expect(data.jiaowu.courseList).toMatchObject([{ name: '国画启蒙', totalNum: 200, age: '3-12' }])
+  expect(app.history()).toEqual(['blank'])
+  expect(keptLists.courseList).toMatchObject([{ name: '国画启蒙', totalNum: 200, age: '3-12' }])
   const { store } = app.service
   const created = store.courses.find(({ name }) => name === '国画启蒙')!
   expect(store.priceStandards.get(created.spendId)!.name).toBe('国画收费')
 })
 
 test('a refused publication leaves the last step with all input', async () => {
-  const app = await openApp('addCourse', { as: 'headmaster', prepare: ({ store }) => aStandard(store) })
+  const app = await openApp('blank', { as: 'headmaster', prepare: ({ store }) => aStandard(store) })
+  await app.go('addCourse')
   await app.type('课程名称', '国画启蒙')
   await app.tap('下一步')
   expect(
@@ -62,13 +63,13 @@ test('a refused publication leaves the last step with all input', async () => {
   ]) {
     refuse()
     await app.tap('完成并发布')
-    expect(app.text()).toMatch(/服务繁忙|网络连接失败/)
+    expect(app.text()).toMatch(/服务繁忙|可能已经生效/)
     expect(app.text()).toContain('缺勤次数限制(超过限制计旷课)')
   }
   await app.tap('确定')
   await app.tap('完成并发布')
   expect(app.sent('/jiaowu/createCourse').at(-1)).toMatchObject({ name: '国画启蒙', isReduceHour: false })
-  expect(app.screen()).toBe('my.jiaowuMain')
+  expect(app.history()).toEqual(['blank'])
 })
 
 test('the header leads back to done steps, and forward only with a name that can be used', async () => {
@@ -145,11 +146,8 @@ test('a subject brings its picture, unless a photo was taken for the course', as
 test.each([true, false])(
   'who opened the wizard gets the new course, and nothing when it is left (%s)',
   async (isPublished) => {
-    const app = await openApp('aboutme', { as: 'headmaster', prepare: ({ store }) => aStandard(store) })
-    Object.assign(data.jiaowu, { courseBR: 'aboutme', addSpendId: 77 })
-    await go('addCourse')
-    await app.settle()
-    expect(app.text(), 'a mark of an earlier visit').toContain('下一步')
+    const app = await openApp('blank', { as: 'headmaster', prepare: ({ store }) => aStandard(store) })
+    const asked = await app.ask('addCourse')
     if (isPublished) {
       await app.type('课程名称', '国画启蒙')
       await app.tap('下一步')
@@ -160,8 +158,8 @@ test.each([true, false])(
       expect(app.text()).toContain('您新增的课程信息尚未保存，确定取消吗？')
       await app.tap('确定')
     }
-    expect(app.screen()).toBe('aboutme')
+    expect(app.screen()).toBe('blank')
     const created = app.service.store.courses.find(({ name }) => name === '国画启蒙')
-    expect(data.jiaowu).toMatchObject({ addCourseId: created?.id ?? '', courseBR: '' })
+    expect(asked.answer?.id).toBe(created?.id)
   },
 )

@@ -2,10 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { Charge, Class, ClassHour } from '#service/records'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
-import { AACClasshour, choosestu, kaoqingtime, zhaoshenchengkimg } from '@/service/handOver/bags'
-import { data } from '@/service/handOver/scratchPad'
 import { announce } from '@/service/remote/announcements'
-import { getLogin } from '@/service/remote/environment'
 import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
@@ -44,23 +41,22 @@ function prepareClass({ store }: Service, given: Partial<Parameters<typeof aCour
 }
 
 async function openWorkspace(prepare: (service: Service, sample: Sample) => void = () => {}, lesson = 1, course = {}) {
-  const params = { id: 0, classhourid: 0 }
+  const inputs = { id: 0, classhourid: 0 }
   let sample!: Sample
   const app = await openApp('jiaowuKaoQin', {
     as: 'academic',
     now,
-    params,
+    inputs,
     prepare(service) {
       sample = prepareClass(service, course)
       prepare(service, sample)
-      Object.assign(params, { id: sample.ownClass.id, classhourid: sample.hours[lesson].id })
+      Object.assign(inputs, { id: sample.ownClass.id, classhourid: sample.hours[lesson].id })
     },
   })
   const row = (name: string) => app.find(name).closest<HTMLElement>('.student-row')!
   return {
     ...app,
     ...sample,
-    params,
     row,
     /** What a student's row says of the attendance. */
     stateOf: (name: string) => row(name).querySelector('.word')!.textContent,
@@ -237,8 +233,8 @@ test('a transfer out hands over the student and the lesson, and the attendance i
   expect(app.text()).toContain('当前学员是按时间缴费方式，请确认是否临时调出？')
   await app.tap('确定')
   expect(app.screen()).toBe('TU149')
-  expect(choosestu.classId).toBe(String(app.ownClass.id))
-  expect(AACClasshour).toMatchObject({
+  expect(app.inputs()).toMatchObject({
+    classId: app.ownClass.id,
     type: 2,
     dateTransfer: {
       courseName: '国画',
@@ -280,16 +276,15 @@ test('others are added to a one-to-one lesson only on purpose', async () => {
   expect(app.text()).toContain('当前课时为一对一课程，请确认是否临时调入其他学员？')
   await app.tap('确定')
   expect(app.screen()).toBe('tempAdjustClasshour')
-  expect(data.jiaowu.tempAddAdjustClasshour).toEqual({
-    routerUrl: 'jiaowuKaoQin',
+  expect(app.inputs()).toEqual({
     classhourId: app.hours[1].id,
-    classId: String(app.ownClass.id),
+    classId: app.ownClass.id,
     courseId: app.ownClass.courseId,
   })
   await app.back()
   await app.tap('预约试课')
   expect(app.screen()).toBe('moreStuOrderTryCoursePack')
-  expect(data.tryCourseInfo.classhourId).toBe(app.hours[1].id)
+  expect(app.inputs().classhourId).toBe(app.hours[1].id)
 })
 
 test('the strip keeps the lesson from tab to tab, else takes the nearest', async () => {
@@ -313,15 +308,8 @@ test('the strip keeps the lesson from tab to tab, else takes the nearest', async
   )
 })
 
-test('the lessons of a workspace that was left on the way are kept for their class alone', async () => {
+test('the workspace of another class shows its own lessons, and leads back to the week', async () => {
   const app = await openWorkspace()
-  await go('my.homePage')
-  await go('jiaowuKaoQin', app.params)
-  await app.settle()
-  expect(app.current()).toContain('国画一班')
-  expect(app.sent('/jiaowu/getClasshourList')).toHaveLength(1)
-
-  await go('my.homePage')
   const { store } = app.service
   const other = aClass(store, { ...app.ownClass, id: undefined, name: '街舞班' })
   const { id: classhourid } = aClassHour(store, { classId: other.id, date: days[1] })
@@ -330,7 +318,6 @@ test('the lessons of a workspace that was left on the way are kept for their cla
   expect(app.current()).toContain('街舞班')
   await app.back()
   expect(app.screen()).toBe('my.TU12')
-  expect(data.jiaowuKaoQin.data.list).toBe('')
 })
 
 test('back from a student the attendance of the current lesson is loaded again', async () => {
@@ -338,31 +325,29 @@ test('back from a student the attendance of the current lesson is loaded again',
   await app.tap('02.28 周六')
   await app.tap(`${app.names[1]}的资料`)
   expect(app.screen()).toBe('TU42stustatus')
-  expect(getLogin.enrollId).toBe(app.service.store.enrollments.where('orgId', app.ownClass.orgId)[1].id)
-  expect(zhaoshenchengkimg).toMatchObject({ infobackurl: 'jiaowuKaoQin', tabindex: 3, type: 'kaoqin' })
-  await go('jiaowuKaoQin', app.params)
-  await app.settle()
+  const { id: enrollId } = app.service.store.enrollments.where('orgId', app.ownClass.orgId)[1]
+  expect(app.inputs()).toMatchObject({ enrollId, tabindex: 3 })
+  await app.back()
   expect(app.current()).toContain('02.28')
-  expect(zhaoshenchengkimg.type).toBe('')
   expect(app.sent('/jiaowu/getClasshourAttendance').at(-1)).toEqual({ classhourId: app.hours[0].id })
   expect(app.sent('/jiaowu/getClasshourAttendance')).toHaveLength(3)
 })
 
 test('a single lesson is managed without its class', async () => {
   const app = await openWorkspace()
-  await go('aboutme')
+  await go('blank')
   const { id: classId, courseId } = app.ownClass
-  Object.assign(kaoqingtime, { classId, courseId, className: '国画一班', time: '2026/03/07 周六 09:00-10:00' })
-  await go('jiaowuKaoQin', { id: '管理无班级id', classhourid: app.hours[1].id })
+  const kaoqingtime = { classId, courseId, className: '国画一班', time: '2026/03/07 周六 09:00-10:00' }
+  await go('jiaowuKaoQin', { id: '管理无班级id', kaoqingtime, classhourid: app.hours[1].id })
   await app.settle()
   expect(app.text()).toContain('班级考勤管理国画一班2026/03/07 周六 09:00-10:00')
   expect(app.text()).not.toContain('课前准备')
   expect(app.counts()).toContain('总学员 3人')
   await app.tap('临时加课')
-  expect(data.jiaowu.tempAddAdjustClasshour).toMatchObject({ classId, courseId })
+  expect(app.inputs()).toMatchObject({ classId, courseId })
   await app.back()
   await app.back()
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
 })
 
 test('lessons and attendance that did not come can be asked for again', async () => {
@@ -387,7 +372,7 @@ test('a mark whose reply is lost is told of, and shown as it was stored', async 
 
 test('lessons that were changed meanwhile are listed anew', async () => {
   const app = await openWorkspace(undefined, 2)
-  await go('aboutme')
+  await go('blank')
   app.hours[0].state = '已删除'
   announce('classHours')
   await app.back()

@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
-import { AACClasshour, zhaoshenchengkimg } from '@/service/handOver/bags'
-import { data } from '@/service/handOver/scratchPad'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
@@ -61,17 +59,17 @@ test('the overview counts the students of each day, and opens the records behind
   section('考勤统计').querySelector<HTMLElement>('.bar-chart button')!.click()
   await app.settle()
   expect(app.screen()).toBe('kaoqingRecord')
-  expect(data.admin).toMatchObject({ seltag: '旷课', startDate: '2026/02/27', endDate: '2026/02/27' })
+  expect(app.inputs()).toMatchObject({ seltag: '旷课', startDate: '2026/02/27', endDate: '2026/02/27' })
 
   await app.back()
   await app.tap('未上传')
   await app.tap('05日')
   expect(app.screen()).toBe('zuopinRecord')
-  expect(data.admin).toMatchObject({ seltag: 2, startDate: '2026/03/05', endDate: '2026/03/05' })
+  expect(app.inputs()).toMatchObject({ seltag: 2, startDate: '2026/03/05', endDate: '2026/03/05' })
 
   await app.back()
   await app.tap('个人作品统计')
-  expect(data.admin).toMatchObject({ seltag: null, startDate: '2026/02/27', endDate: '2026/03/05' })
+  expect(app.inputs()).toMatchObject({ seltag: null, startDate: '2026/02/27', endDate: '2026/03/05' })
 })
 
 test('a period that is chosen counts until the overview is opened anew', async () => {
@@ -86,7 +84,7 @@ test('a period that is chosen counts until the overview is opened anew', async (
     classhourStartTime: '2026/02/27',
     classhourEndTime: '2026/03/01',
   })
-  await go('aboutme')
+  await go('blank')
   announce('classHours')
   await app.back()
   expect(app.sent('/jiaowu/getStatisticalDatas')).toHaveLength(3)
@@ -97,25 +95,22 @@ test('a period that is chosen counts until the overview is opened anew', async (
 
 test('each of the menus leads on with what the next screen needs', async () => {
   const app = await open()
-  for (const [menu, entry, state, handedOver] of [
-    ['开课开班', '开设课程', 'addCourse', () => data.jiaowu.totab === 2],
-    ['开课开班', '开设常规班级', 'addClass', () => data.jiaowu.totab === 3],
-    ['调整课时', '调整单个班级', 'ACHSelClass', () => data.ACH.selClassUrl === ''],
-    ['调整课时', '批量删除课时（班级上课次数将减少）', 'ACHClassHours', () => data.ACH.type === '删除'],
-    ['调整课时', '批量顺延课时（班级结束日期将顺延）', 'ACHClassHours', () => data.ACH.type === '顺延'],
-    ['调整课时', '批量调整课时到指定日期（按天调整）', 'ACHClassHours', () => data.ACH.type === '调整'],
-    ['学员补课', '集中补课', 'makeUpLessons', () => zhaoshenchengkimg.classId === null],
-    ['学员补课', '批量调课', 'tempAdjustClasshour', () => zhaoshenchengkimg.classId === null],
-    ['学员补课', '单人调课', 'TU149', () => AACClasshour.type === 5],
-    ['学员补课', '临时加课', 'tempAddClasshour', () => zhaoshenchengkimg.classId === null],
+  for (const [menu, entry, state, inputs] of [
+    ['开课开班', '开设课程', 'addCourse', {}],
+    ['开课开班', '开设常规班级', 'addClass', { newClassType: '常规班级' }],
+    ['调整课时', '调整单个班级', 'ACHSelClass', {}],
+    ['调整课时', '批量删除课时（班级上课次数将减少）', 'ACHClassHours', { type: '删除' }],
+    ['调整课时', '批量顺延课时（班级结束日期将顺延）', 'ACHClassHours', { type: '顺延' }],
+    ['调整课时', '批量调整课时到指定日期（按天调整）', 'ACHClassHours', { type: '调整' }],
+    ['学员补课', '集中补课', 'makeUpLessons', {}],
+    ['学员补课', '批量调课', 'tempAdjustClasshour', {}],
+    ['学员补课', '单人调课', 'TU149', { type: 5 }],
+    ['学员补课', '临时加课', 'tempAddClasshour', {}],
   ] as const) {
-    // Left over from earlier ways.
-    zhaoshenchengkimg.classId = 9
-    data.ACH.selClassUrl = 'ACHClassHour'
     await app.tap(menu)
     await app.tap(entry)
     expect(app.screen()).toBe(state)
-    expect(handedOver(), entry).toBe(true)
+    expect(app.inputs(), entry).toEqual(inputs)
     await go('my.jiaowuMain')
     await app.settle()
   }
@@ -196,7 +191,7 @@ test.each([
 })
 
 test('rights, statistics and lists that did not come can be asked for again', async () => {
-  const app = await openApp('aboutme', { as: 'headmaster', prepare })
+  const app = await openApp('blank', { as: 'headmaster', prepare })
   getLogin.roleList = ''
   app.service.cutNext('/grant/getbyorgteacherid')
   await go('my.jiaowuMain')

@@ -1,10 +1,9 @@
 import { computed, ref } from 'vue'
+import { useScreen } from '@/app/history'
 import { useTab } from '@/component/frame/useTab'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { CourseRow } from '@/records/course'
-import { take } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { getRole, loadGrant } from '@/service/session/permissions'
 import { listTopics, type Tab, tabs, useLists } from './jiaowuMain/lists'
@@ -13,11 +12,11 @@ import { useStatistics } from './jiaowuMain/statistics'
 
 /** The academic-affairs tab: an overview, the institution's courses and its classes. */
 export function jiaowuMainCtrl() {
-  const { jiaowu, homePage } = data
+  const { arrived } = useScreen('my.jiaowuMain')
   const tab = ref<Tab>(tabs.教务管理)
   const lists = useLists(tab)
   const statistics = useStatistics()
-  const menus = useMenus(lists.filter.class)
+  const menus = useMenus(lists.filter.class, showAdded)
   /** Counts the times that a list begins at its top again. */
   const beginnings = ref(0)
   useReload(() => beginnings.value++, { shows: listTopics })
@@ -39,34 +38,17 @@ export function jiaowuMainCtrl() {
     await (next === tabs.教务管理 ? statistics.setDateTimeCom() : lists.updateData())
   }
 
-  /** Where the way that the user came on leads; nowhere when the screen is to be as it was left. */
-  let next: Tab | undefined
-
-  function enterAnew() {
-    lists.resetFilter()
-    if (take(homePage, 'guideAddClass')) next = tabs.班级管理
-    else next = take(homePage, 'guideAddCourse') ? tabs.课程管理 : tabs.教务管理
-  }
-
   /** The list with the course or class that a wizard has created. */
-  function addedTo(): Tab {
-    const isClass = take(jiaowu.newClass, 'isCourseListAddClass')
-    if (jiaowu.totab === tabs.课程管理) return tabs.课程管理
-    return isClass || jiaowu.totab === tabs.班级管理 ? tabs.班级管理 : (next ?? tab.value)
+  function showAdded(list: Tab) {
+    lists.resetFilter()
+    return changeTab(list)
   }
 
-  /** Takes up what the screens that were opened from here have done. */
-  async function enter() {
-    if (take(jiaowu, 'isAdd')) {
-      lists.resetFilter()
-      next = addedTo()
-    }
-    const shown = next
-    next = undefined
-    if (shown) await changeTab(shown)
-  }
-
-  useTab('jiaowu', enterAnew, enter)
+  useTab('jiaowu', () => {
+    const { guideAddClass, guideAddCourse } = arrived()
+    lists.resetFilter()
+    return changeTab(guideAddClass ? tabs.班级管理 : guideAddCourse ? tabs.课程管理 : tabs.教务管理)
+  })
 
   function showClasses({ id, name }: CourseRow) {
     Object.assign(lists.filter.class, { courseId: id, course: name })

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { choosestu } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
+import { ask } from '@/app/history'
+import type { Inputs } from '@/app/screens'
 import { aCharge, aClass, aClassStudent, aCourse, aStudent } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
 const now = new Date(2026, 8, 1)
 
 /** Students with one charge at the course's price, with two, with one at another price, with none, and one in the class. */
-async function openPicker(inputs: Partial<typeof choosestu> = {}) {
+async function openPicker(inputs: Partial<Inputs<'newaddStu'>> = {}) {
   const ids = { courseId: 0, classId: 0 }
   const stuIds: Record<string, number> = {}
   const chargeIds: Record<string, number> = {}
@@ -35,9 +35,9 @@ async function openPicker(inputs: Partial<typeof choosestu> = {}) {
       }
     }
   }
-  const app = await openApp('aboutme', { as: 'headmaster', prepare, now })
-  const open = async (more: Partial<typeof choosestu> = {}) => {
-    const answered = pick('newaddStu', choosestu, { ...ids, type: 3, ...inputs, ...more })
+  const app = await openApp('blank', { as: 'headmaster', prepare, now })
+  const open = async (more: Partial<Inputs<'newaddStu'>> = {}) => {
+    const answered = ask('newaddStu', { ...ids, ...inputs, ...more })
     await app.settle()
     return { answered }
   }
@@ -72,7 +72,7 @@ test('each student comes into the class with the charge that fits, or that is ch
   await app.tap('确定')
   expect(app.text(), 'nothing is lost').toContain('已选择3名学员')
   await app.tap('确认')
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
   const { store } = app.service
   const places = store.classStudents.where('classId', app.classId).map(({ chargeId }) => chargeId)
   expect(places).toEqual(['陈五的费用', '版画秋季费用', '版画费用', '旧版画费用'].map((name) => app.chargeIds[name]))
@@ -94,14 +94,14 @@ test('whoever declines a charge chooses nobody', async () => {
 })
 
 test('the wizard gets its students back as it left them, and those of a hidden row too', async () => {
-  const app = await openPicker({ type: 4 })
+  const app = await openPicker({ classId: undefined })
   await app.tap('安一')
   await app.type('搜索学员姓名昵称', '0001')
   expect(app.text(), 'found by the phone number').not.toContain('安一')
   await app.tap('安二')
   await app.tap('版画春季费用')
   await app.tap('确认')
-  const first = (await app.answered)!.hascheckedlist
+  const first = await app.answered
   expect(first).toEqual([
     { stuId: app.stuIds.安二, chargeId: app.chargeIds.版画春季费用 },
     { stuId: app.stuIds.安一, chargeId: app.chargeIds.版画费用 },
@@ -113,7 +113,7 @@ test('the wizard gets its students back as it left them, and those of a hidden r
   expect(app.text(), 'the charges can be checked').toContain('版画春季费用')
   await app.back()
   await app.tap('确认')
-  expect((await again.answered)!.hascheckedlist).toEqual(first)
+  expect(await again.answered).toEqual(first)
   expect(app.sent('/classstudent/addStudent')).toEqual([])
 
   const left = await app.open({ hascheckedlist: first })

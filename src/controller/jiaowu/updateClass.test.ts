@@ -1,11 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Class } from '#service/records'
 import type { Service } from '#service/service'
-import { go } from '@/app/history'
 import type { ClassRow } from '@/records/classInfo'
-import { chooseteachers, myCache } from '@/service/handOver/bags'
-import { answer } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
+import { keptLists } from '@/service/classes/keptLists'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark, aStudent } from '../../../test/builders'
@@ -24,7 +21,7 @@ interface Options {
 async function openClass({ as = 'headmaster', given, prepare }: Options = {}) {
   let ownClass!: Class
   let courseId = 0
-  const app = await openApp('aboutme', {
+  const app = await openApp('blank', {
     as,
     now,
     prepare(service) {
@@ -46,9 +43,8 @@ async function openClass({ as = 'headmaster', given, prepare }: Options = {}) {
       prepare?.(service, ownClass)
     },
   })
-  Object.assign(data.jiaowu, { classId: ownClass.id, classBR: 'aboutme', classList: [{ id: ownClass.id } as ClassRow] })
-  await go('updateClass')
-  await app.settle()
+  keptLists.classList = [{ id: ownClass.id } as ClassRow]
+  await app.go('updateClass', { classId: ownClass.id })
   const { store } = app.service
   return {
     ...app,
@@ -78,7 +74,7 @@ test('each field is saved by itself; what is refused is told, and the stored val
   await app.tap('确定')
   expect(app.text()).not.toContain('班级名称修改')
   expect(app.text()).toContain('周六版画提高班')
-  expect(data.jiaowu).toMatchObject({ classList: [{ name: '周六版画提高班', classTime: [/周六/] }] })
+  expect(keptLists).toMatchObject({ classList: [{ name: '周六版画提高班', classTime: ['09:00-10:00        周六'] }] })
 
   await app.tap('满班人数')
   for (const [typed, problem] of [
@@ -130,8 +126,7 @@ test.each([
   await back()
   // Nothing is known of the rights yet, as after a start from a notification.
   getLogin.roleList = ''
-  await go('updateClass')
-  await app.settle()
+  await app.go('updateClass', { classId: app.classId })
   expect(app.text()).toContain('周六版画班')
   expect(app.text().includes('删除班级')).toBe(canEdit)
   expect(app.text().includes('调整课时')).toBe(canEdit)
@@ -214,8 +209,6 @@ test('a class that a new end date closes says so once', async () => {
 
 test('pickers change only what they answer, and only this screen takes their answer', async () => {
   const app = await openClass()
-  Object.assign(myCache, { courseId: 1, courseName: '别处选的课程', toURL: 'updateClass' })
-  Object.assign(chooseteachers, { title: '选择教学老师', type: 2, teacherlist: [] })
   for (const row of ['所属课程', '助教老师(选填)']) {
     await app.tap(row)
     await app.back()
@@ -231,17 +224,36 @@ test('pickers change only what they answer, and only this screen takes their ans
   expect(app.stored().pkTeachId).toBeUndefined()
 
   await app.tap('备选老师(选填)')
-  expect(chooseteachers).toMatchObject({ type: 3, deleteTeacherIdList: [app.stored().mainTeachId] })
+  expect(app.inputs()).toMatchObject({ type: 3, deleteTeacherIdList: [app.stored().mainTeachId] })
   const teachers = [...app.store.orgTeachers].slice(2, 4)
-  chooseteachers.teacherlist = teachers.map(({ id }) => ({ orgTeacherId: id }))
-  answer()
-  await app.settle()
+  await app.answer(
+    'selectTeachCommon',
+    teachers.map(({ id, aliasname }) => ({ orgTeacherId: id, aliasname })),
+  )
   expect(app.text()).toContain(teachers.map(({ name }) => name).join('、'))
 
   await app.tap('所属课程')
   await app.tap('创意美术')
   expect(app.text()).toContain('修改此项后，将按照新规则进行考勤，但不影响已生成的考勤记录。')
   expect(app.store.courses.get(app.stored().courseId)!.name).toBe('创意美术')
+})
+
+test('the main teacher is never saved as an alternate', async () => {
+  const app = await openClass()
+  const [main, other] = ['苏婉', '罗晨'].map((name) => app.store.orgTeachers.find((each) => each.name === name)!)
+  const pickTeachers = async (row: string, last: string) => {
+    await app.tap(row)
+    await app.tap(last)
+  }
+  app.stored().bxTeachId = [main.id, other.id]
+  await pickTeachers('主课老师', main.name)
+  expect(app.stored()).toMatchObject({ mainTeachId: main.id, bxTeachId: [other.id] })
+
+  // So it may have been stored elsewhere.
+  app.stored().bxTeachId = [main.id, other.id]
+  await pickTeachers('助教老师(选填)', '清空')
+  await pickTeachers('备选老师(选填)', '确定')
+  expect(app.stored().bxTeachId).toEqual([other.id])
 })
 
 test('a venue that another class has stays unchosen unless the user ignores it', async () => {
@@ -262,6 +274,17 @@ test('a venue that another class has stays unchosen unless the user ignores it',
   expect(app.text()).toContain('拓印室')
   const [first] = app.store.classHours.where('classId', app.classId)
   expect(app.store.rooms.get(first.roomId)!.name, 'with its lessons').toBe('拓印室')
+})
+
+test('looking at a student saves nothing', async () => {
+  const app = await openClass({
+    prepare: ({ store }, { id: classId }) => aClassStudent(store, { classId, enrollId: aStudent(store, '阿一').id }),
+  })
+  await app.tap('阿一')
+  expect(app.screen()).toBe('TU42stustatus')
+  await app.back()
+  expect(app.text()).toContain('班级学员 1人')
+  expect(app.sent('/jiaowu/updateClass')).toEqual([])
 })
 
 test('students come in with their charges and go again', async () => {
@@ -295,7 +318,7 @@ test('students come in with their charges and go again', async () => {
   expect(app.text()).toContain('添加成功，学员自今日起加入班级')
   await app.tap('我知道了')
   expect(app.text()).toContain('班级学员 3人')
-  expect(data.jiaowu.classList![0]).toMatchObject({ stuNum: 3 })
+  expect(keptLists.classList![0]).toMatchObject({ stuNum: 3 })
 
   await app.tap('移除')
   app.service.refuseNext('/classstudent/deletebyclassidandstuid', '该学员有未处理的请假')
@@ -314,29 +337,29 @@ test('students come in with their charges and go again', async () => {
   expect(app.text()).not.toContain('移除')
 })
 
-test('what other screens have changed is shown, and another class in place of this one', async () => {
+test('what other screens have changed is shown, and another class is another screen', async () => {
   const app = await openClass()
   await app.tap('调整课时')
   expect(app.screen()).toBe('ACHClassHour')
-  expect(myCache.id).toBe(app.classId)
+  expect(app.inputs().classId).toBe(app.classId)
   const [hour] = app.store.classHours.where('classId', app.classId)
   hour.state = '已删除'
   announce('classHours')
-  await go('updateClass')
-  await app.settle()
+  await app.back()
   expect(app.text()).toContain('上课次数3次')
-  expect(data.jiaowu.classList![0]).toMatchObject({ courseNum: 3 })
+  expect(keptLists.classList![0]).toMatchObject({ courseNum: 3 })
 
   await app.tap('调整课时')
   await app.back()
   expect(app.sent('/jiaowu/updateClass'), 'a mere look saves nothing').toHaveLength(1)
 
   await app.tap('调整课时')
-  data.jiaowu.classId = app.store.classes.find(({ name }) => name === '周日版画班')!.id
-  await go('updateClass')
-  await app.settle()
+  await app.go('updateClass', { classId: app.store.classes.find(({ name }) => name === '周日版画班')!.id })
   expect(app.text()).toContain('周日版画班')
   expect(app.text()).not.toContain('周六版画班')
+  await app.back()
+  await app.back()
+  expect(app.text()).toContain('周六版画班')
 })
 
 test('a class with attendance stays; another goes, and the caller is shown again', async () => {
@@ -351,14 +374,13 @@ test('a class with attendance stays; another goes, and the caller is shown again
   await app.tap('确定')
   for (const mark of [...app.store.studentAttendance]) app.store.studentAttendance.remove(mark.id)
   await app.back()
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
 
-  await go('updateClass')
-  await app.settle()
+  await app.go('updateClass', { classId: app.classId })
   await app.tap('删除班级')
   expect(app.text()).toContain('您是否确认删除周六版画班班？')
   await app.tap('确定')
-  expect(app.screen()).toBe('my.jiaowuMain')
-  expect(data.jiaowu.classList).not.toContainEqual(expect.objectContaining({ id: app.classId }))
+  expect(app.screen()).toBe('blank')
+  expect(keptLists.classList).not.toContainEqual(expect.objectContaining({ id: app.classId }))
   expect(app.stored()).toBeUndefined()
 })

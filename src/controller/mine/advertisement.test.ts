@@ -1,16 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import { go } from '@/app/history'
 import type { Slide } from '@/records/advertisement'
-import { advertisementimg } from '@/service/handOver/bags'
-import { data } from '@/service/handOver/scratchPad'
 import { openApp } from '../../../test/openApp'
 
 async function openSlides(imgList: Slide[]) {
-  const app = await openApp('setting', { as: 'academic' })
-  advertisementimg.imgList = imgList
+  const app = await openApp('blank', { as: 'academic' })
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  await go('advertisement')
-  await app.settle()
+  await app.go('advertisement', { imgList })
   return {
     ...app,
     async pass(seconds: number) {
@@ -40,7 +35,7 @@ test('skipping goes on at once; a landing that fails can be tried again', async 
 test('a tap opens what the slide names; coming back starts the countdown anew', async () => {
   const app = await openSlides([{ url: '/1.png', isClick: true, jumpRoute: 'orgActivity', id: 12 }])
   await app.tap('广告 1')
-  expect([app.screen(), data.orgActivity.id]).toEqual(['orgActivity', 12])
+  expect([app.screen(), app.inputs().id]).toEqual(['orgActivity', 12])
   await app.pass(9)
   expect(app.screen()).toBe('orgActivity')
   await app.back()

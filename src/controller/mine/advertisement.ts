@@ -1,5 +1,6 @@
 import { onActivated, onDeactivated, ref } from 'vue'
 import { useGoBack, useScreen } from '@/app/history'
+import { openNamed } from '@/app/links'
 import { Alert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Slide } from '@/records/advertisement'

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Org } from '#service/records'
 import { go } from '@/app/history'
-import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
-import { hideTab, setMyIsNew } from '@/service/session/shell'
+import { entered, hideTab, setMyIsNew } from '@/service/session/shell'
 import { openApp } from '../../../test/openApp'
 
 const openShell = (as: Parameters<typeof openApp>[1] = {}) => openApp('my.homePage', { as: 'headmaster', ...as })
@@ -21,7 +20,7 @@ test('the current tab is marked, and each entry of a tab shows the tabs again', 
   expect(app.text()).toContain('教务')
   expect(currentTab()).toBe('课表')
   await app.tap('招生')
-  expect([app.screen(), data.NaviSwitch]).toEqual(['my.enrollHome', 'zhaosheng'])
+  expect([app.screen(), entered.NaviSwitch]).toEqual(['my.enrollHome', 'zhaosheng'])
 })
 
 test('the side menu shows the teacher and closes on a back press, after which two more leave the app', async () => {
@@ -52,25 +51,21 @@ test('a teacher without management rights is kept from competitions and graded e
 })
 
 test.each<[Partial<Org>, string, object]>([
-  [
-    { currentGeOfficeId: 4, officeId: 5, geSceneApplyId: 6 },
-    'applyKaoJi',
-    { centerBoHui: true, kaoJiBoHui: false, kaoJiBanId: 5 },
-  ],
+  [{ currentGeOfficeId: 4, officeId: 5, geSceneApplyId: 6 }, 'applyKaoJi', { centerBoHui: true, kaoJiBanId: 5 }],
   [
     { currentGeOfficeId: 4, geSceneApplyId: 6 },
     'applyOnceKaoJi',
-    { centerBoHui: false, kaoJiBoHui: true, kaoJiBanId: 4, geSceneApplyId: 6 },
+    { kaoJiBoHui: true, kaoJiBanId: 4, geSceneApplyId: 6 },
   ],
-  [{ currentGeOfficeId: 4 }, 'kaoJiHome', { centerBoHui: false }],
-  [{}, 'kaoJiCenter', { centerBoHui: false }],
+  [{ currentGeOfficeId: 4 }, 'kaoJiHome', {}],
+  [{}, 'kaoJiCenter', {}],
 ])('an institution with %j enters the graded exams at %s', async (exams, state, handedOver) => {
   const app = await openShell()
   for (const org of app.service.store.orgs) Object.assign(org, exams)
   await app.tap('个人中心')
   await app.tap('考级中心')
   expect(app.screen()).toBe(state)
-  expect(data.kaoJi).toMatchObject(handedOver)
+  expect(app.inputs()).toEqual(handedOver)
 })
 
 test('a store reviewer sees nothing to buy', async () => {

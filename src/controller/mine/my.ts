@@ -2,7 +2,7 @@ import { toRef, watch } from 'vue'
 import { currentScreen, go } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
-import { data } from '@/service/handOver/scratchPad'
+import type { PlainState } from '@/app/screens'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
@@ -15,9 +15,8 @@ export function MyCtrl() {
   useOverlay(toRef(shell, 'sideMenuIsOpen'))
   watch(currentScreen, showTab, { immediate: true })
 
-  function Openwin(state: string) {
+  function Openwin(state: PlainState) {
     if (state === 'matchMain' && !getRole(['guanli_tag'])) return showAlert('您尚无查看权限，请联系机构管理老师!')
-    if (state === 'guideManual') data.my = { path: 'guideManual' }
     shell.sideMenuIsOpen = false
     return go(state)
   }
@@ -31,17 +30,10 @@ export function MyCtrl() {
     const { originTypeList, teacherBasicInfo } = await requestProfile(getLogin.orgId)
     const { currentGeOfficeId, officeId, geSceneApplyId, orgTeacherAliasname } = teacherBasicInfo
     Object.assign(getLogin, { originTypeList, currentGeOfficeId, officeId, geSceneApplyId, orgTeacherAliasname })
-    data.kaoJi.centerBoHui = false
-    if (officeId) {
-      Object.assign(data.kaoJi, { centerBoHui: true, kaoJiBanId: officeId })
-      return go('applyKaoJi')
-    }
-    if (geSceneApplyId) {
-      Object.assign(data.kaoJi, { kaoJiBoHui: true, kaoJiBanId: currentGeOfficeId, geSceneApplyId })
-      return go('applyOnceKaoJi')
-    }
+    if (officeId) return go('applyKaoJi', { centerBoHui: true, kaoJiBanId: officeId })
+    if (geSceneApplyId) return go('applyOnceKaoJi', { kaoJiBoHui: true, kaoJiBanId: currentGeOfficeId, geSceneApplyId })
     return go(currentGeOfficeId ? 'kaoJiHome' : 'kaoJiCenter')
   }
 
-  return { shell, bottomTabs, data, Openwin, goKaoJi }
+  return { shell, bottomTabs, Openwin, goKaoJi }
 }

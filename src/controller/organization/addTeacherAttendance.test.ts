@@ -18,13 +18,13 @@ function sampleOf({ store }: Service) {
 
 async function openScreen() {
   let sample!: ReturnType<typeof sampleOf>
-  const params = { classhourid: 0, mainteacher: false }
+  const inputs = { classhourid: 0, mainteacher: false }
   const app = await openApp('addTeacherAttendance', {
     as: 'headmaster',
-    params,
+    inputs,
     prepare(service) {
       sample = sampleOf(service)
-      params.classhourid = sample.classhourId
+      inputs.classhourid = sample.classhourId
     },
   })
   const signedIn = () =>

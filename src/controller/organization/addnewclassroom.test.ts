@@ -1,21 +1,13 @@
 import { expect, test } from 'vitest'
-import { go } from '@/app/history'
-import { data } from '@/service/handOver/scratchPad'
 import { openApp } from '../../../test/openApp'
 
-async function openForm(awaits = '') {
-  const app = await openApp('aboutme', { as: 'academic' })
-  async function open(mark: string) {
-    data.jiaowu.addRoomId = mark
-    await go('addnewclassroom')
-    await app.settle()
-  }
-  await open(awaits)
-  return { ...app, open }
+async function openForm() {
+  const app = await openApp('blank', { as: 'academic' })
+  return { ...app, asked: await app.ask('addnewclassroom') }
 }
 
 test('whoever waits for a new venue gets its id', async () => {
-  const app = await openForm('addRoom')
+  const app = await openForm()
   await app.tap('保存')
   expect(app.text()).toContain('请输入场地名称')
   await app.tap('确定')
@@ -26,14 +18,14 @@ test('whoever waits for a new venue gets its id', async () => {
   await app.tap('确定')
   await app.type('可容纳人数', '1a.5人0')
   await app.tap('保存')
-  expect(app.screen()).toBe('aboutme')
-  expect(app.service.store.rooms.get(data.jiaowu.addRoomId)).toMatchObject({ name: '二楼画室', personLimit: 150 })
+  expect(app.screen()).toBe('blank')
+  expect(app.service.store.rooms.get(app.asked.answer)).toMatchObject({ name: '二楼画室', personLimit: 150 })
 })
 
 test('a form that was left leaves nobody waiting for a later venue; a refusal keeps the input', async () => {
-  const app = await openForm('addRoom')
+  const app = await openForm()
   await app.tap('取消')
-  await app.open(data.jiaowu.addRoomId as string)
+  await app.go('addnewclassroom')
   await app.type('场地名称', '三楼小琴房')
   await app.type('可容纳人数', '2')
   app.service.refuseNext('/classroom/create', '场地数量已达上限')
@@ -42,5 +34,5 @@ test('a form that was left leaves nobody waiting for a later venue; a refusal ke
   await app.tap('确定')
   await app.tap('保存')
   expect([...app.service.store.rooms].at(-1)).toMatchObject({ name: '三楼小琴房', personLimit: 2 })
-  expect(data.jiaowu.addRoomId).toBe('')
+  expect(app.asked).toEqual({ hasLeft: true, answer: undefined })
 })

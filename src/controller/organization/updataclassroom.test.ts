@@ -3,7 +3,7 @@ import { go } from '@/app/history'
 import { openApp } from '../../../test/openApp'
 
 async function openVenue(detailInfo = '') {
-  const app = await openApp('aboutme', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   const { orgs, rooms } = app.service.store
   const room = rooms.add({ orgId: [...orgs][0].id, name: '二楼画室', personLimit: 20, detailInfo })
   await go('updataclassroom', { classroomId: room.id })

@@ -1,4 +1,4 @@
-import { useParams } from '@/app/history'
+import { useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { editText } from '@/component/sheets/editText'
 import type { ClassroomInfo } from '@/records/classroomInfo'
@@ -9,7 +9,7 @@ const longestNotes = 200
 
 /** Shows a place where classes are held. Each field has an editor of its own, which stays open until it is saved. */
 export function updataClassroomCtrl() {
-  const { classroomId: id } = useParams()
+  const { classroomId: id } = useScreen('updataclassroom').inputs
   const { value: venue, hasFailed, load } = useLoaded(() => req('/classroom/get', { id }))
 
   async function save(edited: Partial<ClassroomInfo>) {

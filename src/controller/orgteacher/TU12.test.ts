@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
-import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
@@ -118,7 +117,7 @@ test('a box tells by its colour whether the class hour is done', async () => {
   })
   expect(lookOf(app.find('国画一班'))).toBe('var(--undone)')
   done()
-  await go('aboutme')
+  await go('blank')
   await app.back()
   expect(lookOf(app.find('国画一班'))).toBe('var(--done)')
 })
@@ -185,13 +184,12 @@ test('a free place opens the class wizard with its room and day, a guide tells s
   await tap(250)
   expect(app.text()).toContain('舞蹈房 周六')
   await app.tap('取消')
-  expect(data.jiaowu.newClass.addSource).toBe('')
+  expect(app.screen()).toBe('my.TU12')
   await tap(250)
-  const { newClass } = data.jiaowu
   await app.tap('开设主题活动班级(每节课可消课多次)')
   expect(app.screen()).toBe('addClass')
   const room = app.service.store.rooms.find(({ name }) => name === '舞蹈房')!
-  expect(newClass).toMatchObject({ roomId: room.id, week: '六', addSource: '大课表' })
+  expect(app.inputs()).toEqual({ newClassType: '主题活动', roomId: room.id, week: '六', addSource: '大课表' })
 })
 
 test('another institution is entered with nothing left of the first', async () => {
@@ -222,7 +220,7 @@ test('back from another screen all subjects are shown again', async () => {
   const app = await open()
   await app.tap('全部科目')
   await app.tap('素描')
-  await go('aboutme')
+  await go('blank')
   await app.back()
   expect(app.text()).toContain('全部科目')
   expect(app.sent(path).at(-1).subject).toBe('')

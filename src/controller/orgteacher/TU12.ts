@@ -1,5 +1,5 @@
 import { computed, markRaw, ref } from 'vue'
-import { useParams } from '@/app/history'
+import { useScreen } from '@/app/history'
 import { chooseSubject } from '@/component/classes/chooseSubject'
 import { useTab } from '@/component/frame/useTab'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -7,12 +7,11 @@ import type { ScheduledClasshour } from '@/records/classhour'
 import { chooseWeek } from '@/schedule/chooseWeek'
 import { addDays, thisWeek, weekCaption } from '@/schedule/weeks'
 import { handleOverlapClasshours } from '@/service/classes/classHours'
-import { roleType } from '@/service/handOver/bags'
-import { data } from '@/service/handOver/scratchPad'
 import { allSubjects } from '@/service/reference/subjectTable'
 import { environment, getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { getRole, loadGrant } from '@/service/session/permissions'
+import { onReset } from '@/service/session/runState'
 import { shell } from '@/service/session/shell'
 import { useGuide } from './TU12/guide'
 import { checkclass, openClass } from './TU12/taps'
@@ -32,7 +31,7 @@ const inMilliseconds = ({ startTime, endTime }: Record<'startTime' | 'endTime', 
 
 /** The institution's class hours of one week, by room and hour. */
 export function TU12Controller() {
-  const { type } = useParams()
+  const { arrived } = useScreen('my.TU12')
   const selectedDate = ref(Date.now())
   const caledata = ref(thisWeek)
   const searchvalue = ref('')
@@ -40,16 +39,7 @@ export function TU12Controller() {
   const { guide, setGuide } = useGuide()
 
   /** The check of the teacher's rights that the last entry began. */
-  let role: Promise<void> | undefined
-
-  async function getTeacherRole() {
-    await loadGrant()
-    Object.assign(roleType, {
-      isHeadMaster: getRole(['boss_tag', 'ceo_tag']),
-      isOrgTeacher: getRole(['guanli_tag']),
-      isOfficeTeacher: getRole(['jiaowu_tag']),
-    })
-  }
+  let role: Promise<unknown> | undefined
 
   async function requestWeek() {
     if (!seesSchedule()) await role
@@ -100,6 +90,8 @@ export function TU12Controller() {
     searchvalue.value = ''
   }
 
+  onReset(clearData)
+
   function enterAnew() {
     week.value = undefined
     // The app can stay open from one week to the next.
@@ -107,9 +99,8 @@ export function TU12Controller() {
   }
 
   async function enter() {
-    data.clearFuns.TU12 = clearData
-    if (type === '1') shell.sideMenuIsOpen = false
-    role = getTeacherRole()
+    if (arrived().type === 1) shell.sideMenuIsOpen = false
+    role = loadGrant()
     await Promise.all([onloadSchedule(), setGuide()])
   }
   useTab('jigou', enterAnew, () => {

@@ -2,9 +2,7 @@ import { expect, test } from 'vitest'
 import type { PriceStandard } from '#service/records'
 import type { Service } from '#service/service'
 import type { PricePack, PriceStandardRow } from '@/records/classPriceStand'
-import { pricestandard } from '@/service/handOver/bags'
-import { pickField } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
+import type { PackSetting } from '@/screens/feeStandards'
 import { openApp } from '../../../test/openApp'
 
 const aPack = (fields: Partial<PricePack> = {}): PricePack => ({
@@ -23,17 +21,10 @@ const aPack = (fields: Partial<PricePack> = {}): PricePack => ({
   ...fields,
 })
 
-async function openPack(
-  pack: PricePack,
-  inputs: Partial<typeof data.tryCourseInfo> = {},
-  prepare?: (service: Service) => void,
-) {
-  const app = await openApp('pricestandard', { as: 'headmaster' })
-  prepare?.(app.service)
-  Object.assign(data.tryCourseInfo, { noRepeatName: ['年费'], unitPriceStandard: '100', ...inputs })
-  const edited = pickField('addPricePack', data.tryCourseInfo, 'pricePack', pack)
-  await app.settle()
-  return { ...app, edited }
+async function openPack(pack: PricePack, setting?: (service: Service) => Partial<PackSetting>) {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const inputs = { pricePack: pack, noRepeatName: ['年费'], unitPriceStandard: '100', ...setting?.(app.service) }
+  return { ...app, edited: await app.ask('addPricePack', inputs) }
 }
 
 test.each<[Partial<PricePack>, string]>([
@@ -62,17 +53,17 @@ test.each<[string, Partial<PricePack>, Partial<PricePack>]>([
 ])('a pack is accepted: %s', async (_, fields, result) => {
   const app = await openPack(aPack(fields))
   await app.tap('确定')
-  expect(await app.edited).toMatchObject(result)
+  expect(app.edited.answer).toMatchObject(result)
 })
 
 test('a pack that is confirmed unchanged gets no mark', async () => {
   const app = await openPack(aPack())
   await app.tap('确定')
-  expect(await app.edited).toEqual(aPack({ buyNum: '12' }))
+  expect(app.edited.answer).toEqual(aPack({ buyNum: '12' }))
 })
 
 test('the full price follows the bought hours where there is a unit price', async () => {
-  const app = await openPack(aPack({ originalPrice: '1500.00' }), { unitPriceStandard: '0.07' })
+  const app = await openPack(aPack({ originalPrice: '1500.00' }), () => ({ unitPriceStandard: '0.07' }))
   expect(app.text(), 'opening changes nothing').toContain('1500.00')
   await app.type('购买课时（选填，次）', '3')
   expect(app.text()).toContain('展示原价（元） 0.21 ')
@@ -83,7 +74,7 @@ test('the full price follows the bought hours where there is a unit price', asyn
 
 test('a stored pack is copied to the ticked standards, once unsaved changes of its own may be dropped', async () => {
   const standards: PriceStandard[] = []
-  const app = await openPack(aPack(), { isStandardChanged: true }, ({ store }) => {
+  const app = await openPack(aPack(), ({ store }) => {
     const orgId = [...store.orgs][0].id
     for (const name of ['美术标准', '舞蹈标准', '声乐标准']) {
       const pricePack = name === '美术标准' ? [{ ...aPack(), id: 91 }] : []
@@ -97,8 +88,8 @@ test('a stored pack is copied to the ticked standards, once unsaved changes of i
         } as unknown as PriceStandard),
       )
     }
-    pricestandard.editPriceId = standards[0].id
-    data.tryCourseInfo.priceStandList = standards.map(({ id, name }) => ({ id, name }) as PriceStandardRow)
+    const priceStandList = standards.map(({ id, name }) => ({ id, name }) as PriceStandardRow)
+    return { isStandardChanged: true, editPriceId: standards[0].id, priceStandList }
   })
   await app.tap('复制价格套餐')
   expect(app.text()).toContain('收费标准的修改尚未保存，复制后将丢失，确认继续吗？')
@@ -106,10 +97,8 @@ test('a stored pack is copied to the ticked standards, once unsaved changes of i
   expect(app.text()).not.toContain('美术标准')
   await app.tap('声乐标准')
   await app.tap('确认')
-  expect(app.screen()).toBe('pricestandard')
+  expect(app.history()).toEqual(['blank', 'pricestandard'])
   expect(standards.map(({ pricePack }) => pricePack.map(({ name }) => name))).toEqual([['期费'], [], ['期费']])
-
-  expect(await app.edited, 'the standard behind is left').toBeUndefined()
 })
 
 test.each([{ type: '修改' }, { type: '新增', id: undefined }] as const)(

@@ -1,12 +1,8 @@
 import { expect, test } from 'vitest'
-import type { PriceStandard } from '#service/records'
-import { go } from '@/app/history'
-import { pricestandard } from '@/service/handOver/bags'
-import { restart } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
+import type { PricePack, PriceStandard } from '#service/records'
 import { openApp } from '../../../test/openApp'
 
-const termFee = {
+const termFee: PricePack = {
   id: 91,
   name: '期费',
   buyNum: 12,
@@ -23,9 +19,9 @@ const termFee = {
 const yearFee = { ...termFee, id: 92, name: '年费', validTime: '1年' }
 
 /** Opens the editor over another screen: for a new standard, or for a stored one with two packs. */
-async function openEditor({ isStored = false, isInUse = false, awaits = '' } = {}) {
+async function openEditor({ isStored = false, isInUse = false } = {}) {
   let standard!: PriceStandard
-  const app = await openApp('aboutme', {
+  const app = await openApp('blank', {
     as: 'headmaster',
     prepare({ store }) {
       const orgId = [...store.orgs][0].id
@@ -42,14 +38,8 @@ async function openEditor({ isStored = false, isInUse = false, awaits = '' } = {
       if (isInUse) store.courses.add({ orgId, name: '素描课', spendId: standard.id, isCourse: true } as any)
     },
   })
-  async function open() {
-    restart(pricestandard, isStored ? { editPriceId: standard.id, canDel: !isInUse } : {})
-    await go('addPricestandard')
-    await app.settle()
-  }
-  data.jiaowu.addSpendId = awaits
-  await open()
-  return { ...app, standard, open }
+  const open = () => app.ask('addPricestandard', isStored ? { editPriceId: standard.id, canDel: !isInUse } : {})
+  return { ...app, standard, open, asked: await open() }
 }
 
 /** Reads what a prompt says, and closes it. */
@@ -59,7 +49,7 @@ async function told(app: Awaited<ReturnType<typeof openEditor>>, text: string) {
 }
 
 test('a new standard is complete when it is saved, and whoever waits for it gets its id', async () => {
-  const app = await openEditor({ awaits: 'addSpend' })
+  const app = await openEditor()
   await app.tap('保存')
   await told(app, '请填写收费标准名称！')
   await app.type('名称', '舞蹈标准')
@@ -85,20 +75,20 @@ test('a new standard is complete when it is saved, and whoever waits for it gets
   expect(app.text()).toContain('12（12+0）课时 | 无期限 | 不限次数')
 
   await app.tap('保存')
-  expect(app.screen()).toBe('aboutme')
-  const saved = app.service.store.priceStandards.get(data.jiaowu.addSpendId)
+  expect(app.screen()).toBe('blank')
+  const saved = app.service.store.priceStandards.get(app.asked.answer)
   expect(saved).toMatchObject({ name: '舞蹈标准', pricePack: [{ name: '期费', price: '1000.00' }] })
 })
 
 test('a standard that is left unsaved leaves nobody waiting for a later one', async () => {
-  const app = await openEditor({ awaits: 'addSpend', isStored: true })
+  const app = await openEditor({ isStored: true })
   await app.tap('取消')
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
   await app.open()
   await app.type('名称', '少儿美术标准')
   await app.tap('保存')
   expect(app.standard.name).toBe('少儿美术标准')
-  expect(data.jiaowu.addSpendId).toBe('')
+  expect(app.asked).toEqual({ hasLeft: true, answer: undefined })
 })
 
 test('even an untouched new standard asks before it is left', async () => {
@@ -106,7 +96,7 @@ test('even an untouched new standard asks before it is left', async () => {
   await app.back()
   expect(app.text()).toContain('信息尚未保存，确认返回吗？')
   await app.tap('确定')
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
 })
 
 test('packs are sent with what became of them; one whose editor is cancelled stays as it was', async () => {
@@ -146,7 +136,7 @@ test('packs are sent with what became of them; one whose editor is cancelled sta
   expect(app.sent('/pricestandard/setPricestandard')[0].pricePack).toMatchObject([
     { id: 91, type: '修改' },
     { id: 92, type: '删除' },
-    { name: '两年费', type: '新增', firstAdd: false },
+    { name: '两年费', buyNum: 40, giveNum: '', type: '新增', firstAdd: false },
   ])
   expect(app.standard.pricePack).toMatchObject([
     { id: 91, name: '期费', price: '900.00' },
@@ -182,6 +172,6 @@ test('a refused save keeps what was typed; an unused standard is deleted with it
 
   await app.tap('删除收费标准')
   await told(app, '您确定要删除该收费标准吗？')
-  expect(app.screen()).toBe('aboutme')
+  expect(app.screen()).toBe('blank')
   expect(app.service.store.priceStandards.get(app.standard.id)).toBeUndefined()
 })

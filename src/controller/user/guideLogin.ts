@@ -1,7 +1,6 @@
 import { onActivated, reactive, ref } from 'vue'
 import { back, go } from '@/app/history'
 import { useVerCode } from '@/component/fields/useVerCode'
-import { advertisementimg } from '@/service/handOver/bags'
 import { environment, switchServer } from '@/service/remote/environment'
 import { Refusal, req } from '@/service/remote/requests'
 import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
@@ -34,8 +33,7 @@ export function guideLoginCtrl() {
     if (!(await enterInstitution(reply, phone))) return
     const { imgList, countDown, switchDown } = await requestAdvertisement()
     if (!imgList.length) return go('my.homePage')
-    Object.assign(advertisementimg, { imgList, countDown, switchDown })
-    await go('advertisement')
+    await go('advertisement', { imgList, countDown, switchDown })
   }
 
   return { user, all, btn, goback: back, getVerCode, guideLogin }

@@ -2,11 +2,11 @@ import { expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { openPrompts } from '@/app/prompts'
-import { noticesRemindsService } from '@/service/handOver/bags'
 import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
 import { localAccount } from '@/service/session/account'
 import { autoUpdate } from '@/service/session/hotUpdate'
+import { noticesRemindsService } from '@/service/session/user'
 import { openApp } from '../../../test/openApp'
 
 vi.mock('@/service/session/hotUpdate', () => ({ autoUpdate: vi.fn() }))
@@ -158,7 +158,7 @@ test('a service that can’t be reached is told of, and the start goes on as soo
 })
 
 test('without a network the start waits, and then goes on by itself', async () => {
-  const app = await openApp('aboutme')
+  const app = await openApp('blank')
   const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   await go('login')
   await vi.waitFor(() => expect(app.text()).toContain('没有网络'))

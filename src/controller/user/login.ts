@@ -6,15 +6,13 @@ import { settings } from '@/app/settings'
 import * as analytics from '@/plugins/analytics'
 import { describeDevice, exitApp } from '@/plugins/device'
 import { isOnline, untilOnline } from '@/plugins/network'
-import { advertisementimg, noticesRemindsService } from '@/service/handOver/bags'
-import { take } from '@/service/handOver/handOver'
-import { initData } from '@/service/handOver/scratchPad'
 import { environment, getLogin, switchServer } from '@/service/remote/environment'
 import { Failure, req, reqGet, TicketRefused } from '@/service/remote/requests'
 import { getAccount, localAccount } from '@/service/session/account'
 import { loginJumpTo } from '@/service/session/permissions'
 import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
 import { openPrivacyProtocols, openUserServices } from '@/service/session/terms'
+import { forgetNotice, forgetUser, noticesRemindsService } from '@/service/session/user'
 
 const consentKey = 'isAgree_privacyProtocols_userServices'
 
@@ -52,7 +50,7 @@ export function LoginCtrl() {
     analytics.preStart()
     environment.env = environment.iEnv
     switchServer()
-    initData()
+    forgetUser()
     if (!(await isOnline())) {
       showLoading('没有网络，正在等待')
       await untilOnline()
@@ -168,14 +166,17 @@ export function LoginCtrl() {
 
   /** To the screen of a notification that was tapped, else past the institution's advertisement to the first tab. */
   async function land() {
-    const state = take(noticesRemindsService, 'state')
-    if (state && (await (await import('@/app/links')).openNamed(state, { ...noticesRemindsService }))) return
+    const { state, ...inputs } = noticesRemindsService
+    forgetNotice()
+    if (state) {
+      const { openNamed } = await import('@/app/links')
+      if (await openNamed(state, inputs)) return
+    }
     const { imgList } = await requestAdvertisement()
     if (!imgList.length) return loginJumpTo()
     const [{ url, countDown, switchDown }] = imgList
-    Object.assign(advertisementimg, { imgList, countDown, switchDown })
     await Promise.race([loaded(url), pause(2000)])
-    await go('advertisement')
+    await go('advertisement', { imgList, countDown, switchDown })
   }
 
   return {

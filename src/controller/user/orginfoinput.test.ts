@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
 import * as position from '@/plugins/position'
-import { advertisementimg } from '@/service/handOver/bags'
 import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/openApp'
 
@@ -37,7 +36,7 @@ test('a headmaster creates an institution, then the personal record, and is a me
     invitationCode: '88000001',
   })
 
-  expect(app.screen()).toBe('perinfoinput')
+  expect(app.history()).toEqual(['setrole', 'perinfoinput'])
   expect(app.text(), 'starts with the institution’s address').toContain('珞喻路 1 号')
   await app.tap('地址')
   await enterAddress(app, '东湖路 2 号')
@@ -47,7 +46,7 @@ test('a headmaster creates an institution, then the personal record, and is a me
   await app.tap('确定')
 
   expect(app.screen()).toBe('advertisement')
-  expect(advertisementimg.imgList).toHaveLength(2)
+  expect(app.inputs().imgList).toHaveLength(2)
   expect(getLogin).toMatchObject({ orgName: '云朵美术', orgAddressName: '珞喻路 1 号' })
   const { store } = app.service
   expect(store.teachers.get(getLogin.teacherId)).toMatchObject({ name: '高远', sex: 1 })
@@ -74,7 +73,7 @@ test('a teacher without an institution goes on to join one; a refusal keeps what
 })
 
 test('a headmaster adds a campus, whose address changes apart from the own one', async () => {
-  const app = await openApp('orginfoinput', { as: 'headmaster', params: { type: 12 } })
+  const app = await openApp('orginfoinput', { as: 'headmaster', inputs: { type: 12 } })
   const own = app.service.store.teachers.get(getLogin.teacherId)!.addressId!
   const { lifeareaName } = app.service.store.addresses.get(own)!
   expect(app.text()).toContain(lifeareaName)
@@ -93,7 +92,7 @@ test.each([
   { device: 'iPhone', sent: undefined },
 ])('the invitation code is asked for on $device: $sent', async ({ device, sent }) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(device)
-  const app = await openApp('aboutme', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   getLogin.inviteCode = ''
   await go('orginfoinput', { type: 12 })
   await app.settle()

@@ -1,14 +1,13 @@
 import { onActivated, reactive } from 'vue'
-import { back, go, useParams } from '@/app/history'
+import { ask, back, go, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Id } from '@/records/id'
-import { mapdata, teacherinfo } from '@/service/handOver/bags'
-import { pick, restart } from '@/service/handOver/handOver'
-import { initData } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
+import { initData } from '@/service/session/runState'
+import { teacherinfo } from '@/service/session/user'
 
 interface OrgForm {
   name: string
@@ -24,8 +23,8 @@ const withoutInvitation = '00000000'
 
 /** Creates an institution: type 1 a new user's first one, type 12 a further one of a teacher who is signed in. */
 export function OrginfoinputCtrl() {
-  const { type } = useParams()
-  const isFurther = type === '12'
+  const { inputs, replace } = useScreen('orginfoinput')
+  const isFurther = inputs.type === 12
   const isHuaweiPhone = /HONOR|HUAWEI/.test(navigator.userAgent)
   const org = reactive<OrgForm>({
     name: '',
@@ -50,8 +49,8 @@ export function OrginfoinputCtrl() {
     const { addressId } = org
     // The teacher's own address only serves as a start: it must not change with the institution's.
     const isForeign = isFurther && addressId === teacherinfo.userAddressId
-    const chosen = await pick('GU23AddressEdit', mapdata, { type, address: { addressId, isForeign } })
-    if (chosen) Object.assign(org, chosen.address)
+    const chosen = await ask('GU23AddressEdit', { addressId, isForeign })
+    if (chosen) Object.assign(org, { addressId: chosen.addressId, addressName: chosen.addressName })
   }
 
   function findProblem(): string | undefined {
@@ -85,8 +84,8 @@ export function OrginfoinputCtrl() {
       return go('my.homePage')
     }
     getLogin.orgId = id
-    restart(mapdata, { address: { addressId, addressName } })
-    return go('perinfoinput', { type })
+    // The form that created the institution isn't returned to.
+    return replace('perinfoinput', { type: 1, address: { addressId, addressName } })
   }
 
   return { org, isHuaweiPhone, goback: back, chooseAddress, submitOrg, serviceHotline: settings.serviceHotline }

@@ -1,15 +1,13 @@
 import { reactive } from 'vue'
-import { go, useParams } from '@/app/history'
+import { ask, backTo, go, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
-import { advertisementimg, mapdata } from '@/service/handOver/bags'
-import { pick, take } from '@/service/handOver/handOver'
-import { initData } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
+import { initData } from '@/service/session/runState'
 
 const portraits = [settings.femalePortrait, settings.malePortrait]
 
@@ -23,9 +21,7 @@ const emptyForm = () => ({
 
 /** Creates the user's teacher record: type 1 after the user's first institution, type 2 without one. */
 export function PerinfoinputCtrl() {
-  const { type } = useParams()
-  /** Of the institution that was just created; the form starts with it. */
-  const orgAddress = take(mapdata, 'address')
+  const { type, address: orgAddress } = useScreen('perinfoinput').inputs
   const teacher = reactive({ ...emptyForm(), ...orgAddress })
 
   async function chooseSex() {
@@ -38,9 +34,9 @@ export function PerinfoinputCtrl() {
 
   async function chooseAddress() {
     const { addressId } = teacher
-    const isForeign = addressId === orgAddress.addressId
-    const chosen = await pick('GU23AddressEdit', mapdata, { type, address: { addressId, isForeign } })
-    if (chosen) Object.assign(teacher, chosen.address)
+    const isForeign = addressId === orgAddress?.addressId
+    const chosen = await ask('GU23AddressEdit', { addressId, isForeign })
+    if (chosen) Object.assign(teacher, { addressId: chosen.addressId, addressName: chosen.addressName })
   }
 
   async function submitTeacher() {
@@ -71,9 +67,8 @@ export function PerinfoinputCtrl() {
     initData()
     if (orgTeacherId === -1) return go('TU67myorg')
     const imgList = [{ url: settings.welcomePicture }, { url: 'img/Advertisement2.jpg' }]
-    Object.assign(advertisementimg, { imgList, countDown: 6, switchDown: 3 })
-    return go('advertisement')
+    return go('advertisement', { imgList, countDown: 6, switchDown: 3 })
   }
 
-  return { teacher, type, goback: () => go('setrole'), chooseAddress, chooseSex, submitTeacher }
+  return { teacher, type, goback: () => backTo('setrole'), chooseAddress, chooseSex, submitTeacher }
 }

@@ -1,6 +1,5 @@
+import { ask } from '@/app/history'
 import type { ClassTimeSlot, SlotDay, SlotSummary } from '@/records/classTimeSlot'
-import { timetable } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
 
 export const weekdays = [...'一二三四五六日']
 const everyDay = '每天'
@@ -34,8 +33,4 @@ export const onDaysOf = (slots: readonly ClassTimeSlot[]) => (_date: string, wee
   slots.length === 0 || slots.some(({ week }) => week.includes(weekday))
 
 /** Opens the weekly timetable of a class; resolves with the new slots, or with nothing when it was left. */
-export async function editSlots(slots: readonly ClassTimeSlot[]): Promise<ClassTimeSlot[] | undefined> {
-  const classTimeList = slots.map(toSlotSummary)
-  const chosen = await pick('timetable', timetable, { type: true, url: 'addClass', classTimeList })
-  return chosen?.timetables.map(toClassSlot)
-}
+export const editSlots = (classTimeList: readonly ClassTimeSlot[]) => ask('timetable', { type: true, classTimeList })

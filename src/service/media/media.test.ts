@@ -8,7 +8,7 @@ import { recordVideo, selVideo, shotPhoto, showPictures } from './media'
 afterEach(() => vi.restoreAllMocks())
 
 test('a video comes back with a picture that stands for it, a photo as it is stored', async () => {
-  const { service } = await openApp('storageSpace', { as: 'headmaster' })
+  const { service } = await openApp('blank', { as: 'headmaster' })
   nextCapture(service, 0)
   expect(await recordVideo({ isDynamicCover: true })).toMatchObject({
     mediaType: 0,
@@ -22,7 +22,7 @@ test('a video comes back with a picture that stands for it, a photo as it is sto
 })
 
 test('the phone is asked for what the screen wants, in the name of the institution', async () => {
-  const { service, sent } = await openApp('storageSpace', { as: 'headmaster' })
+  const { service, sent } = await openApp('blank', { as: 'headmaster' })
   const asked = nextCapture(service, 0, 0)
   expect(await selVideo({ maximumImagesCount: 20, duration: 9999 })).toHaveLength(2)
   const { ticket, orgId } = getLogin
@@ -36,7 +36,7 @@ test('the phone is asked for what the screen wants, in the name of the instituti
 })
 
 test('leaving a capture says nothing, a failure is told', async () => {
-  const app = await openApp('storageSpace', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   const before = app.text()
   nextCapture(app.service)
   expect(await shotPhoto()).toBeUndefined()
@@ -50,7 +50,7 @@ test('leaving a capture says nothing, a failure is told', async () => {
 })
 
 test('without room for uploads the user is led to where it is sold', async () => {
-  const app = await openApp('storageSpace', {
+  const app = await openApp('blank', {
     as: 'headmaster',
     prepare: ({ store }) => {
       for (const org of store.orgs) org.storageSpace = 0
@@ -67,7 +67,7 @@ test('without room for uploads the user is led to where it is sold', async () =>
 })
 
 test('an installed app without the picture viewer offers its update', async () => {
-  const app = await openApp('storageSpace', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   const viewer = vi.spyOn(imagePicker, 'showPictures').mockRejectedValueOnce({ code: 'UNIMPLEMENTED' })
   showPictures({
     position: 2,

@@ -26,12 +26,12 @@ test('a link goes out as it is; from the experience service it is marked', async
 })
 
 test('the home page opens when a poster has been sent, not when that was cancelled', async () => {
-  const app = await openApp('setting', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   const poster = { image: 'https://storage.example/poster.jpg', webpageUrl: '#' }
   sharePoster(0, 'send-photo-remote', poster)
   await app.settle()
   await app.tap('取消')
-  expect(app.screen()).toBe('setting')
+  expect(app.screen()).toBe('blank')
   sharePoster(0, 'send-photo-remote', poster)
   await app.settle()
   await app.tap('发送')

@@ -54,32 +54,10 @@ export interface Login {
   currentGeOfficeId: Id
   officeId: Id
   geSceneApplyId: Id
-
-  /** Handed from one screen to the next that is opened. */
-  enrollId: Id
-  stuId: Id | Id[]
-  stuName: string
-  userPhone: string
-  aliasName: string
-  classhourid: Id
-  mainteacher: unknown
-  classinfo: unknown
-  posterMedias: unknown[]
-  wxShareType: unknown
-  tplType: unknown
-  shareTplImg: unknown
-  shareTplImg2: unknown
-  newStuQRCodeTemplate: unknown
-  thenorgid: Id
-  nowKaoJiBan: unknown
-  thisId: Id
-  classname: string
-  className: string
-  putScroll: unknown
 }
 
-export const getLogin = reactive<Login>({
-  url: requestBases[environment.env],
+/** As it is while nobody is signed in. */
+export const nobody = (): Omit<Login, 'url'> => ({
   ticket: '',
   id: '',
   num: '',
@@ -104,27 +82,9 @@ export const getLogin = reactive<Login>({
   currentGeOfficeId: '',
   officeId: '',
   geSceneApplyId: '',
-  enrollId: '',
-  stuId: [],
-  stuName: '',
-  userPhone: '',
-  aliasName: '',
-  classhourid: '',
-  mainteacher: undefined,
-  classinfo: undefined,
-  posterMedias: [],
-  wxShareType: undefined,
-  tplType: undefined,
-  shareTplImg: undefined,
-  shareTplImg2: undefined,
-  newStuQRCodeTemplate: undefined,
-  thenorgid: '',
-  nowKaoJiBan: undefined,
-  thisId: '',
-  classname: '',
-  className: '',
-  putScroll: undefined,
 })
+
+export const getLogin = reactive<Login>({ url: requestBases[environment.env], ...nobody() })
 
 /** Sends the requests from now on to the service of the environment in force. */
 export function switchServer() {

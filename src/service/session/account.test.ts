@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { noticesRemindsService } from '@/service/handOver/bags'
+import { keptLists } from '@/service/classes/keptLists'
 import { getLogin } from '@/service/remote/environment'
+import { noticesRemindsService, teacherinfo } from '@/service/session/user'
 import { openApp } from '../../../test/openApp'
 import { getAccount, localAccount, logOff } from './account'
 
@@ -43,11 +44,13 @@ test.each([
 })
 
 test('the account is remembered until the teacher signs out', async () => {
-  const app = await openApp('setting', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
   await localAccount('13800000009', 'older')
   await localAccount('13800000001', '7c4a8d09')
   expect(await getAccount()).toEqual(account)
   noticesRemindsService.orgId = 1
+  keptLists.classList = []
+  expect([getLogin.inviteCode, teacherinfo.userAddressId].every(Boolean)).toBe(true)
   files.set(file, JSON.stringify(account))
 
   await logOff()
@@ -55,5 +58,7 @@ test('the account is remembered until the teacher signs out', async () => {
   expect(app.screen()).toBe('login')
   expect(await getAccount()).toBeNull()
   expect(noticesRemindsService.orgId).toBe('')
-  expect(getLogin).toMatchObject({ id: '', orgId: '', orgTeacherId: '', roleList: '', phone: '' })
+  const ofUser = [...Object.entries(getLogin), ...Object.entries(teacherinfo)].filter(([field]) => field !== 'url')
+  expect(ofUser.filter(([, value]) => value && String(value))).toEqual([])
+  expect(keptLists.classList).toBeNull()
 })

@@ -2,9 +2,7 @@ import type { Directory, Encoding } from '@capacitor/filesystem'
 import { go } from '@/app/history'
 import { readProtected, removeProtected, writeProtected } from '@/plugins/protectedStore'
 import { clearLocalNotifications, setPushTarget } from '@/plugins/push'
-import { noticesRemindsService } from '@/service/handOver/bags'
-import { restart } from '@/service/handOver/handOver'
-import { getLogin } from '@/service/remote/environment'
+import { forgetNotice, forgetUser } from '@/service/session/user'
 import { shell } from './shell'
 
 /** The account that the next start signs in with. */
@@ -84,7 +82,7 @@ export async function logOff(): Promise<void> {
   await Promise.all([localAccount('', ''), removeEarlierRecord()])
   Promise.all([setPushTarget({ tags: ['null'], alias: 'null' }), clearLocalNotifications()]).catch(console.warn)
   shell.sideMenuIsOpen = false
-  restart(noticesRemindsService)
-  Object.assign(getLogin, { id: '', orgId: '', orgTeacherId: '', roleList: '', phone: '' })
+  forgetNotice()
+  forgetUser()
   await go('login')
 }

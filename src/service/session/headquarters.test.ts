@@ -1,19 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openPrompts } from '@/app/prompts'
 import { currentPosition } from '@/plugins/position'
-import { data, initData } from '@/service/handOver/scratchPad'
-import { getDistance, startHeadquartersValidTime } from './headquarters'
+import { initData } from '@/service/session/runState'
+import { getDistance, startHeadquartersValidTime, viewing } from './headquarters'
 
 vi.mock('@/plugins/position', () => ({ currentPosition: vi.fn() }))
 const position = vi.mocked(currentPosition)
 /** Puts the phone north of the campus. */
 const stand = (degrees: number) => position.mockResolvedValue({ latitude: 30 + degrees, longitude: 120 })
-const validTime = () => data.headquarters.validTime
+const validTime = () => viewing.validTime
 
 beforeEach(() => {
   vi.useFakeTimers()
   initData()
-  Object.assign(data.headquarters, { latitude: 30, longitude: 120 })
+  Object.assign(viewing, { latitude: 30, longitude: 120 })
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -35,7 +35,7 @@ test.each([
   ['inside a negative radius', 0.004, -500, 5400],
   ['without a radius', 0, undefined, 0],
 ])('%s', async (_, degrees, secretRadius, granted) => {
-  Object.assign(data.headquarters, { secretRadius })
+  Object.assign(viewing, { secretRadius })
   stand(degrees)
   await startHeadquartersValidTime()
   expect(validTime()).toBe(granted)

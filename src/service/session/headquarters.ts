@@ -1,11 +1,14 @@
 import { hideLoading, showLoading } from '@/app/busy'
 import { Alert } from '@/app/prompts'
 import { currentPosition } from '@/plugins/position'
-import { data, onReset } from '@/service/handOver/scratchPad'
+import { onReset, runState } from '@/service/session/runState'
 
 /** Seconds for which the files of a headquarters lesson can be opened after the phone was found on the campus. */
 const viewingTime = 5400
 const earthRadius = 6378.137
+
+/** Seconds of viewing time left; the campus, in degrees, and the radius around it in metres. */
+export const viewing = runState(() => ({ validTime: 0, latitude: 1, longitude: 1, secretRadius: 500 }))
 
 /** The countdown of the viewing time; there is one at most. */
 export let interval: ReturnType<typeof setInterval> | undefined
@@ -27,8 +30,8 @@ export function stopHeadquartersValidTime() {
 onReset(stopHeadquartersValidTime)
 
 function countDown() {
-  data.headquarters.validTime--
-  if (data.headquarters.validTime > 0) return
+  viewing.validTime--
+  if (viewing.validTime > 0) return
   stopHeadquartersValidTime()
   startHeadquartersValidTime()
 }
@@ -37,7 +40,7 @@ async function isOnCampus(): Promise<boolean> {
   showLoading('获取当前位置中。。。')
   try {
     const phone = await currentPosition()
-    const { latitude, longitude, secretRadius } = data.headquarters
+    const { latitude, longitude, secretRadius } = viewing
     return getDistance(phone.latitude, phone.longitude, latitude, longitude) < Math.abs(secretRadius)
   } catch (error) {
     const { code, message } = error as { code?: unknown; message?: string }
@@ -54,7 +57,7 @@ async function isOnCampus(): Promise<boolean> {
  */
 export async function startHeadquartersValidTime(): Promise<void> {
   if (!(await isOnCampus())) return
-  data.headquarters.validTime = viewingTime
+  viewing.validTime = viewingTime
   stopHeadquartersValidTime()
   interval = setInterval(countDown, 1000)
 }

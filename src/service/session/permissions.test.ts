@@ -1,12 +1,11 @@
 import { expect, test } from 'vitest'
-import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/openApp'
-import { getNoRoleAnd, getRole, getRoleAnd, getTeacherRole, getTips, loginJumpTo, type Tag } from './permissions'
+import { getNoRoleAnd, getRole, getRoleAnd, getTeacherRole, getTips, loginJumpTo, type Tag, tips } from './permissions'
 import { shell } from './shell'
 
 const openWith = (tags: Tag[]) =>
-  openApp('setting', {
+  openApp('blank', {
     as: 'headmaster',
     prepare: ({ store }) => {
       for (const member of store.orgTeachers) member.tags = tags
@@ -43,7 +42,7 @@ test('a landing without an answer stays where it is', async () => {
   const app = await openWith(['boss_tag'])
   app.service.cutNext('/grant/getbyorgteacherid')
   await expect(loginJumpTo()).rejects.toThrow()
-  expect(app.screen()).toBe('setting')
+  expect(app.screen()).toBe('blank')
 })
 
 test.each<[Tag[], string[], number]>([
@@ -57,7 +56,7 @@ test.each<[Tag[], string[], number]>([
   const newNotices = types.map((type, index) => ({ type, num: 2 ** index }))
   app.service.answer = async () => ({ status: 200, body: { newNotices, orgIsNewNotices: true } })
   expect(await getTips()).toBe(count)
-  expect(data.homePage.newNotices?.map(({ type }) => type)).toEqual(categories)
+  expect(tips.newNotices?.map(({ type }) => type)).toEqual(categories)
   expect(shell.myIsNew).toBe(true)
 })
 

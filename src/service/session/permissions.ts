@@ -1,7 +1,8 @@
 import { go } from '@/app/history'
-import { data } from '@/service/handOver/scratchPad'
+import type { NoticeCategory } from '@/records/noticeCategory'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { runState } from '@/service/session/runState'
 import { setMyIsNew } from './shell'
 
 /** A right that an institution gives to a teacher. */
@@ -52,7 +53,7 @@ export async function loadGrant() {
   return reply
 }
 
-function landingState(): string {
+function landingState() {
   if (getRole(['boss_tag', 'ceo_tag', 'guanli_tag'])) return 'my.homePage'
   if (getRole(['jiaowu_all_tag'])) return 'my.TU12'
   if (getRole(['jiaoxue_tag'])) return 'my.REteach'
@@ -74,12 +75,15 @@ const categoryTags: Readonly<Partial<Record<string, readonly Tag[]>>> = {
   线上预约: ['zs_trace_tag', 'check_enroll'],
 }
 
+/** The message categories as `getTips` last loaded them. */
+export const tips = runState(() => ({ newNotices: null as NoticeCategory[] | null }))
+
 /** Loads the message categories that concern the teacher; gives the number of new messages in them. */
 export async function getTips(): Promise<number> {
   const hidden = Object.keys(categoryTags).filter((category) => getNoRoleAnd(categoryTags[category]!))
   const { newNotices, orgIsNewNotices } = await req('/organization/tips', { orgId: getLogin.orgId })
   const shown = newNotices.filter(({ type }) => !hidden.includes(type))
-  data.homePage.newNotices = shown
+  tips.newNotices = shown
   setMyIsNew(orgIsNewNotices)
   return shown.reduce((sum, { num }) => sum + num, 0)
 }

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { noticesRemindsService, teacherinfo } from '@/service/handOver/bags'
 import { getLogin } from '@/service/remote/environment'
+import { noticesRemindsService, teacherinfo } from '@/service/session/user'
 import { openApp } from '../../../test/openApp'
 import { loadTeacherProfile } from './profile'
 
 test('another institution replaces all that belonged to the last one, and a refusal nothing', async () => {
-  const app = await openApp('setting', {
+  const app = await openApp('blank', {
     as: 'headmaster',
     prepare: ({ store }) => {
       const [first, second] = store.orgs

@@ -1,8 +1,7 @@
 import type { TeacherBasicInfo } from '@/records/signIn'
-import { noticesRemindsService, teacherinfo } from '@/service/handOver/bags'
-import { restart } from '@/service/handOver/handOver'
 import { getLogin, type Login } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { forgetNotice, noticesRemindsService, teacherinfo } from '@/service/session/user'
 
 const loginFields = [
   'orgName',
@@ -44,7 +43,7 @@ export async function loadTeacherProfile(orgId: Login['orgId']) {
   const { originTypeList, teacherBasicInfo: info } = await requestProfile(orgId)
   const isOther = (id: Login['orgId']) => String(id) !== String(orgId)
   // A tapped notification may be what leads to the new institution.
-  if (getLogin.orgId && isOther(getLogin.orgId) && isOther(noticesRemindsService.orgId)) restart(noticesRemindsService)
+  if (getLogin.orgId && isOther(getLogin.orgId) && isOther(noticesRemindsService.orgId)) forgetNotice()
   Object.assign(getLogin, pickFields(info, loginFields), {
     orgId,
     originTypeList: originTypeList ?? [],

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { runState } from './runState'
 
 /** The bottom tabs, each with the value of `NaviSwitch` under which it is the current one. */
 export const bottomTabs = [
@@ -10,6 +11,9 @@ export const bottomTabs = [
 ] as const
 
 export type TabName = (typeof bottomTabs)[number]['name']
+
+/** The bottom tab that was entered last. */
+export const entered = runState(() => ({ NaviSwitch: false as TabName | false }))
 
 /** What other code shows and hides in the main-area shell. */
 export const shell = reactive({ sideMenuIsOpen: false, myIsNew: false, isHideTab: false })

@@ -1,17 +1,12 @@
-import { computed, onActivated, onDeactivated, ref, watch } from 'vue'
+import { computed, onMounted, ref, watch } from 'vue'
 import { tellError } from '@/app/errors'
-import { back, go, useGoBack, useParams } from '@/app/history'
+import { go, useGoBack, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { WorkspaceClasshour } from '@/records/attendance'
 import type { ClasshourStudent, Phase } from '@/records/classhour'
-import type { Id } from '@/records/id'
 import { seachPosCourse } from '@/service/classes/classHours'
-import { kaoqingtime, zhaoshenchengkimg } from '@/service/handOver/bags'
-import { restart, take } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
-import { revisionOf, type Topic } from '@/service/remote/announcements'
-import { getLogin } from '@/service/remote/environment'
+import type { Topic } from '@/service/remote/announcements'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { getMidData } from './attendance'
@@ -29,9 +24,7 @@ const shows: Topic[] = ['classes', 'classHours']
 
 /** The class hours of a class, the current one of them, and the tab on which it is worked on. */
 export function useWorkspace() {
-  const { id, classhourid } = useParams()
-  const kept = () => data.jiaowuKaoQin.data
-  const { classId, classhourId } = id && classhourid ? { classId: id as Id, classhourId: classhourid as Id } : kept()
+  const { id: classId, classhourid: classhourId, kaoqingtime = { time: '' } } = useScreen('jiaowuKaoQin').inputs
   const pageType = classId === withoutClass ? 'guanliKaoQin' : 'jiaowuKaoQin'
 
   const tab = ref<Tab>('mid')
@@ -44,23 +37,19 @@ export function useWorkspace() {
     load,
   } = useLoaded(
     async () => {
-      const { list: earlier } = kept()
-      const revision = revisionOf(shows)
-      if (earlier && isSame(earlier.classId, classId) && earlier.revision === revision) return earlier
       const reply = await req('/jiaowu/getClasshourList', { classId })
       // The current class hour stays the same one, with what is shown of it.
       const current = curItem.value
       const classhourList = reply.classhourList.map((hour) =>
         current && isSame(hour.classhourId, current.classhourId) ? Object.assign(current, hour) : hour,
       )
-      return { ...reply, classhourList, classId, revision }
+      return { ...reply, classhourList, classId }
     },
     { isLater: true, shows },
   )
 
-  const kaoqing = { ...kaoqingtime }
   /** What the screens that are opened from here need to know of the class. */
-  const course = computed(() => (pageType === 'guanliKaoQin' ? kaoqing : list.value!))
+  const course = computed(() => (pageType === 'guanliKaoQin' ? kaoqingtime : list.value!))
 
   const inPhase = (phase: Phase) =>
     computed(() => {
@@ -102,8 +91,8 @@ export function useWorkspace() {
 
   async function build() {
     if (pageType === 'guanliKaoQin') {
-      const [classDate, , timeDuration] = kaoqing.time.split(' ')
-      curItem.value = { classhourId, className: kaoqing.className ?? '', classDate, timeDuration, type: [2] }
+      const [classDate, , timeDuration] = kaoqingtime.time.split(' ')
+      curItem.value = { classhourId, className: kaoqingtime.className ?? '', classDate, timeDuration, type: [2] }
     } else {
       await load()
       if (!list.value) return
@@ -121,8 +110,7 @@ export function useWorkspace() {
   }
   useReload(renewAttendance, { shows: ['attendance'], onEveryEntry: true })
 
-  watch(list, (loaded, before) => {
-    kept().list = loaded!
+  watch(list, (_, before) => {
     if (!before || position.value >= 0) return
     location()
     return getChildData()
@@ -141,41 +129,15 @@ export function useWorkspace() {
     return getChildData()
   }
 
-  let refPage = true
-  onActivated(() => {
-    if (zhaoshenchengkimg.type === 'kaoqin') zhaoshenchengkimg.type = ''
-    if (refPage) {
-      refPage = false
-      return build()
-    }
-    if (take(data.headquarters, 'refreshFront') && curItem.value) curItem.value.front = undefined
-  })
-  onDeactivated(() => {
-    Object.assign(kept(), { tab: tab.value, classId, classhourId: curItem.value?.classhourId ?? '' })
-  })
+  onMounted(build)
+  if (pageType === 'jiaowuKaoQin') useGoBack(() => go('my.TU12'))
 
-  useGoBack(() => {
-    Object.assign(kept(), { list: '', tab: '', classId: '', classhourId: '' })
-    return pageType === 'guanliKaoQin' ? back() : go('my.TU12')
-  })
-
-  function goStuInfo({ id: stuId, enrollId }: Pick<ClasshourStudent, 'id' | 'enrollId'>) {
-    Object.assign(getLogin, { stuId, enrollId })
-    restart(zhaoshenchengkimg, {
-      showlongnav: true,
-      tabindex: 3,
-      infobackurl: 'jiaowuKaoQin',
-      classId: id,
-      classhourId: classhourid,
-      curClasshourId: classhourId,
-      type: 'kaoqin',
-    })
-    return go('TU42stustatus')
-  }
+  const goStuInfo = ({ id: stuId, enrollId }: Pick<ClasshourStudent, 'id' | 'enrollId'>) =>
+    go('TU42stustatus', { enrollId, stuId, tabindex: 3 })
 
   return {
     pageType,
-    time: kaoqing.time,
+    time: kaoqingtime.time,
     course,
     list,
     hasFailed,

@@ -1,13 +1,9 @@
 import { computed, type Ref, reactive } from 'vue'
+import { ask } from '@/app/history'
 import { chooseSubject } from '@/component/classes/chooseSubject'
 import { useLoaded } from '@/component/loading/useLoaded'
-import type { ClassRow } from '@/records/classInfo'
-import type { CourseRow } from '@/records/course'
-import type { Id } from '@/records/id'
 import { handleClassTime } from '@/service/classes/classHours'
-import { myCache } from '@/service/handOver/bags'
-import { pick } from '@/service/handOver/handOver'
-import { data } from '@/service/handOver/scratchPad'
+import { keptLists } from '@/service/classes/keptLists'
 import type { Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
@@ -24,7 +20,6 @@ export const listTopics: Topic[] = ['classes', 'classHours', 'courses', 'student
  * delete one keep the fetched lists up to date.
  */
 export function useLists(tab: Ref<Tab | undefined>) {
-  const { jiaowu } = data
   const course = reactive(newCourseFilter())
   const classes = reactive(newClassFilter())
 
@@ -37,18 +32,18 @@ export function useLists(tab: Ref<Tab | undefined>) {
   const { hasFailed, load: updateData } = useLoaded(
     async () => {
       const { orgId } = getLogin
-      const changed = await req<{ hasCourse: boolean; hasClass: boolean }>('/jiaowu/hasCourseAndClass', { orgId })
-      const earlierClasses = jiaowu.classList
-      if (changed.hasCourse) jiaowu.courseList = null
-      if (changed.hasClass) jiaowu.classList = null
-      if (tab.value === tabs.课程管理 && !jiaowu.courseList?.length) {
-        const { courseList } = await req<{ courseList: CourseRow[] }>('/jiaowu/getCourseList', { orgId })
-        jiaowu.courseList = courseList ?? []
+      const changed = await req('/jiaowu/hasCourseAndClass', { orgId })
+      const earlierClasses = keptLists.classList
+      if (changed.hasCourse) keptLists.courseList = null
+      if (changed.hasClass) keptLists.classList = null
+      if (tab.value === tabs.课程管理 && !keptLists.courseList?.length) {
+        const { courseList } = await req('/jiaowu/getCourseList', { orgId })
+        keptLists.courseList = courseList ?? []
       }
-      if (tab.value === tabs.班级管理 && !jiaowu.classList?.length) {
-        const { classList } = await req<{ classList: ClassRow[] }>('/jiaowu/getClassList', { orgId })
+      if (tab.value === tabs.班级管理 && !keptLists.classList?.length) {
+        const { classList } = await req('/jiaowu/getClassList', { orgId })
         classList?.forEach(handleClassTime)
-        jiaowu.classList = classList ?? earlierClasses ?? []
+        keptLists.classList = classList ?? earlierClasses ?? []
       }
     },
     { isLater: true, shows: listTopics },
@@ -60,23 +55,22 @@ export function useLists(tab: Ref<Tab | undefined>) {
   }
 
   async function chooseCourse() {
-    const chosen = await pick('TU411SelectPreCourse', myCache, {
+    const chosen = await ask('TU411SelectPreCourse', {
       dataSource: 1,
       funSource: 2,
-      toURL: 'my.jiaowuMain',
       courseId: classes.courseId,
       courseName: classes.course,
     })
     if (!chosen) return
-    classes.courseId = chosen.courseId as Id
-    classes.course = chosen.courseName as string
+    classes.courseId = chosen[0].courseId
+    classes.course = chosen[0].courseName
   }
 
   return {
     filter: { course, class: classes },
     resetFilter,
-    courseList: computed(() => jiaowu.courseList && searchCourses(jiaowu.courseList, course)),
-    classList: computed(() => jiaowu.classList && searchClasses(jiaowu.classList, classes)),
+    courseList: computed(() => keptLists.courseList && searchCourses(keptLists.courseList, course)),
+    classList: computed(() => keptLists.classList && searchClasses(keptLists.classList, classes)),
     hasFailed,
     updateData,
     selectSubject,

@@ -1,63 +1,40 @@
-import { go } from '@/app/history'
+import { ask, go } from '@/app/history'
 import { prompt } from '@/app/prompts'
 import { chooseOption, type Option } from '@/component/sheets/chooseOption'
 import type { ClassType } from '@/records/classInfo'
 import type { CourseRow } from '@/records/course'
-import { AACClasshour, zhaoshenchengkimg } from '@/service/handOver/bags'
-import { data } from '@/service/handOver/scratchPad'
+import type { ClassPreset } from '@/screens/classes'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
-import { tabs } from './lists'
+import { type Tab, tabs } from './lists'
 import type { ClassFilter } from './search'
 
 /** The ways from this screen to the wizards and to the changes of class hours. */
-export function useMenus(filter: ClassFilter) {
-  const { jiaowu, ACH } = data
-
-  function addCourse() {
-    jiaowu.totab = tabs.课程管理
-    return go('addCourse')
+export function useMenus(filter: ClassFilter, showAdded: (list: Tab) => Promise<void>) {
+  async function addCourse() {
+    if (await ask('addCourse')) await showAdded(tabs.课程管理)
   }
 
   /** For the course that was tapped, or else the one that the list of classes is filtered by. */
-  function addClass(newClassType: ClassType, course?: CourseRow) {
-    const preset = course
-      ? ({ addSource: '课程列表', courseId: course.id, age: course.age } as const)
-      : ({ addSource: filter.courseId ? '筛选课程' : '', courseId: filter.courseId, age: '' } as const)
-    Object.assign(jiaowu.newClass, preset)
-    Object.assign(jiaowu, { totab: tabs.班级管理, newClassType })
-    return go('addClass')
-  }
-
-  function adjustBatch(type: typeof ACH.type) {
-    ACH.type = type
-    return go('ACHClassHours')
-  }
-
-  function compensate(state: string) {
-    zhaoshenchengkimg.classId = null
-    return go(state)
+  async function addClass(newClassType: ClassType, course?: CourseRow) {
+    const courseId = course?.id ?? filter.courseId
+    const preset: ClassPreset = courseId ? { addSource: course ? '课程列表' : '筛选课程', courseId } : {}
+    if (await ask('addClass', { newClassType, ...preset })) await showAdded(tabs.班级管理)
   }
 
   const ways = {
     开设课程: addCourse,
     开设常规班级: (course?: CourseRow) => addClass('常规班级', course),
     '开设主题活动班级(每节课可消课多次)': (course?: CourseRow) => addClass('主题活动', course),
-    调整单个班级() {
-      ACH.selClassUrl = 'jiaowuMain'
-      return go('ACHSelClass')
-    },
-    '批量删除课时（班级上课次数将减少）': () => adjustBatch('删除'),
-    '批量顺延课时（班级结束日期将顺延）': () => adjustBatch('顺延'),
-    '批量调整课时到指定日期（按天调整）': () => adjustBatch('调整'),
-    集中补课: () => compensate('makeUpLessons'),
-    批量调课: () => compensate('tempAdjustClasshour'),
-    单人调课() {
-      AACClasshour.type = 5
-      return go('TU149')
-    },
-    临时加课: () => compensate('tempAddClasshour'),
+    调整单个班级: () => go('ACHSelClass'),
+    '批量删除课时（班级上课次数将减少）': () => go('ACHClassHours', { type: '删除' }),
+    '批量顺延课时（班级结束日期将顺延）': () => go('ACHClassHours', { type: '顺延' }),
+    '批量调整课时到指定日期（按天调整）': () => go('ACHClassHours', { type: '调整' }),
+    集中补课: () => go('makeUpLessons'),
+    批量调课: () => go('tempAdjustClasshour'),
+    单人调课: () => go('TU149', { type: 5 }),
+    临时加课: () => go('tempAddClasshour'),
   }
   type Way = keyof typeof ways
 

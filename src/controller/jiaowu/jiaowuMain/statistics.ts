@@ -4,7 +4,6 @@ import { addDay } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceState } from '@/records/classhour'
 import type { DayCount, JiaowuStatistics } from '@/records/statistics'
-import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { dateToStr } from '@/service/text/textHelpers'
@@ -14,20 +13,15 @@ export const rangeDate = 6 * 86_400_000
 
 const lastWeek = () => [dateToStr(addDay(new Date(), -6)), dateToStr(new Date())] as const
 
-/** One statistic: the students in a chosen state for each day of a period, and the state with the records behind them. */
+/** One statistic: the students in a chosen state for each day of a period, and the way to the records behind them. */
 function useSection<Mark extends AttendanceState | 1 | 2>(
-  recordState: string,
+  open: (seltag: Mark | null, startDate: string, endDate: string) => Promise<void>,
   first: Mark,
   daysOf: (mark: Mark) => DayCount[] | undefined,
 ) {
   const range = reactive({ startDate: '', endDate: '' })
   const mark = ref(first)
   const days = computed(() => daysOf(mark.value as Mark) ?? [])
-
-  function open(seltag: Mark | null, startDate: string, endDate: string) {
-    Object.assign(data.admin, { seltag, startDate, endDate })
-    return go(recordState)
-  }
 
   return {
     range,
@@ -67,14 +61,22 @@ export function useStatistics() {
     { isLater: true, shows: ['attendance', 'classes', 'classHours'] },
   )
 
-  const kaoqing = useSection<AttendanceState>('kaoqingRecord', '出勤', (mark) => {
-    const { chuqin, qingjia, kuangke, weichuli } = chartinfo.value?.attendStatisticalData ?? {}
-    return { 出勤: chuqin, 请假: qingjia, 旷课: kuangke, 未处理: weichuli }[mark]
-  })
-  const zuopin = useSection<1 | 2>('zuopinRecord', 1, (mark) => {
-    const { yishangchuan, weishangchuan } = chartinfo.value?.workStatisticalData ?? {}
-    return { 1: yishangchuan, 2: weishangchuan }[mark]
-  })
+  const kaoqing = useSection<AttendanceState>(
+    (seltag, startDate, endDate) => go('kaoqingRecord', { seltag, startDate, endDate }),
+    '出勤',
+    (mark) => {
+      const { chuqin, qingjia, kuangke, weichuli } = chartinfo.value?.attendStatisticalData ?? {}
+      return { 出勤: chuqin, 请假: qingjia, 旷课: kuangke, 未处理: weichuli }[mark]
+    },
+  )
+  const zuopin = useSection<1 | 2>(
+    (seltag, startDate, endDate) => go('zuopinRecord', { seltag, startDate, endDate }),
+    1,
+    (mark) => {
+      const { yishangchuan, weishangchuan } = chartinfo.value?.workStatisticalData ?? {}
+      return { 1: yishangchuan, 2: weishangchuan }[mark]
+    },
+  )
 
   function setDateTimeCom() {
     const [startDate, endDate] = lastWeek()

@@ -1,25 +1,25 @@
 import { computed } from 'vue'
 import { useOverlay } from '@/app/overlays'
-import { data } from '@/service/handOver/scratchPad'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { guideSteps } from '@/service/session/guide'
 import { getRole } from '@/service/session/permissions'
 
 /** Shows those who may open any class once how that goes from here. */
 export function useGuide() {
   const guide = computed({
-    get: () => data.guide?.jigou === 0 && getRole(['jiaowu_all_tag']),
+    get: () => guideSteps.guide?.jigou === 0 && getRole(['jiaowu_all_tag']),
     set: () => setGuideStep(1),
   })
   useOverlay(guide)
 
   async function setGuide() {
-    data.guide ??= await req('/my/getGuide', { orgId: getLogin.orgId }, { quiet: true })
+    guideSteps.guide ??= await req('/my/getGuide', { orgId: getLogin.orgId }, { quiet: true })
   }
 
   async function setGuideStep(jigou: number) {
-    data.guide!.jigou = jigou
-    data.guide = await change('/my/setGuide', { jigou }, { quiet: true, confirmedBy: 'anyReply' })
+    guideSteps.guide!.jigou = jigou
+    guideSteps.guide = await change('/my/setGuide', { jigou }, { quiet: true, confirmedBy: 'anyReply' })
   }
 
   return { guide, setGuide }

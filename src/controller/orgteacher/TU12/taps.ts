@@ -2,7 +2,6 @@ import { go } from '@/app/history'
 import { showClassCards } from '@/component/classes/showClassCards'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
-import { data } from '@/service/handOver/scratchPad'
 import { getRole } from '@/service/session/permissions'
 import { getMyDay } from '@/service/text/textHelpers'
 
@@ -22,13 +21,7 @@ function attendanceOf({ isSelf }: Tapped): string[] {
 async function goKQClass({ classId, classhourId }: Tapped) {
   if (getRole(['jiaowu_tag'])) return go('jiaowuKaoQin', { id: classId, classhourid: classhourId })
   if (!getRole(['jiaoxue_tag'])) return
-  data.jiaoxue.classhourId = classhourId
-  return go('my.REteach')
-}
-
-function goUpdateClass({ classId }: Tapped) {
-  Object.assign(data.jiaowu, { classId, classBR: 'my.TU12' })
-  return go('updateClass')
+  return go('my.REteach', { classhourId })
 }
 
 /** Tells of the class hour that was tapped, and of those that overlap it in its room. */
@@ -38,7 +31,8 @@ export async function checkclass(classhour: ScheduledClasshour) {
     buttons: [...attendanceOf(each), '班级详情'],
   }))
   const chosen = await showClassCards(cards)
-  if (chosen) await (chosen.button === '班级详情' ? goUpdateClass(chosen.card) : goKQClass(chosen.card))
+  if (chosen)
+    await (chosen.button === '班级详情' ? go('updateClass', { classId: chosen.card.classId }) : goKQClass(chosen.card))
 }
 
 /** Creates a class for a room and the weekday of a free place. */
@@ -47,7 +41,5 @@ export async function openClass({ id: roomId, name }: ScheduleReply['rooms'][num
   const weekday = getMyDay(day)
   const kind = await chooseOption(`${name} ${weekday}`, Object.keys(kinds) as (keyof typeof kinds)[])
   if (!kind) return
-  Object.assign(data.jiaowu.newClass, { roomId, week: weekday.slice(1), addSource: '大课表' })
-  Object.assign(data.jiaowu, { classBR: 'my.TU12', newClassType: kinds[kind] })
-  await go('addClass')
+  await go('addClass', { newClassType: kinds[kind], addSource: '大课表', roomId, week: weekday.slice(1) })
 }
