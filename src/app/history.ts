@@ -151,7 +151,7 @@ export async function enter(name: string, given: object = {}, { asker, inPlaceOf
       tabs.set(name, tab)
       history.splice(0, history.length, tab)
     })
-  } else if (name === 'login') {
+  } else if (name === 'login' || name === 'main') {
     move('none', () => {
       forgetScreens()
       history.push(created())

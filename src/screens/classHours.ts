@@ -58,8 +58,8 @@ declare module '@/app/screens' {
     jiaowuKaoQin: { inputs: { kaoqingtime?: AttendanceEntry } }
     /** `mainteacher` is empty where the class hour has its main teacher. */
     addTeacherAttendance: { inputs: { mainteacher?: string } }
-    /** With `classId`, the class whose class hours are shown, the chosen class is handed back in place of being opened. */
-    ACHSelClass: { inputs: { classId?: Id }; answer: ClassItem }
+    /** `classItem` is the class that is switched from, to which the way back leads. */
+    ACHSelClass: { inputs: { classItem?: ClassItem } }
     /** `pageType` "修改班级": opened from the class, which can't be switched. */
     ACHClassHour: { inputs: ClassItem & { pageType?: '修改班级' } }
     ACHClassHours: { inputs: { type: '删除' | '顺延' | '调整' } }

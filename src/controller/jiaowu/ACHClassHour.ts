@@ -1,5 +1,5 @@
 import { computed, nextTick, onActivated, reactive, ref, watch } from 'vue'
-import { ask, useScreen } from '@/app/history'
+import { useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -31,8 +31,8 @@ export const isActionable = ({ type, state }: Row) => type === '正常' && (!sta
  * one of them to the top.
  */
 export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
-  const { pageType = '调整课时', ...opened } = useScreen('ACHClassHour').inputs
-  const classItem = reactive(opened)
+  const { inputs, finish } = useScreen('ACHClassHour')
+  const { pageType = '调整课时', ...classItem } = inputs
 
   /** The class hour that the action popup serves. */
   const item = ref<Row>()
@@ -149,18 +149,10 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     if (answer === 'changed') await succeed()
   }
 
-  async function switchClass() {
-    const chosen = await ask('ACHSelClass', { classId: classItem.classId })
-    if (!chosen) return
-    Object.assign(classItem, chosen)
-    classHourList.value = undefined
-    await enter()
-  }
-
   return {
     pageType,
     classItem,
-    switchClass,
+    switchClass: () => finish('ACHSelClass', { classItem }),
     classHourList,
     hasFailed,
     enter,

@@ -1,7 +1,9 @@
 import { computed, onActivated, ref, watch } from 'vue'
-import { go, useScreen } from '@/app/history'
+import { back, go, useGoBack, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClass } from '@/records/adjustment'
+import type { Id } from '@/records/id'
+import type { ClassItem } from '@/screens/classHours'
 import { weekdays } from '@/service/classes/classTimeSlots'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
@@ -27,8 +29,8 @@ export function findClasses<Found extends Pick<Row, 'className' | 'seachName' | 
 
 /** Lets the user choose the class whose class hours are to be adjusted. */
 export function ACHSelClassCtrl() {
-  const { inputs, answer } = useScreen('ACHSelClass')
-  const classId = ref(inputs.classId)
+  const { arrived } = useScreen('ACHSelClass')
+  const classId = ref<Id>()
   const seachText = ref('')
   const seachTime = ref(weekdays.map((day) => ({ name: `周${day}`, isSel: false })))
   const isFiltering = ref(false)
@@ -59,11 +61,16 @@ export function ACHSelClassCtrl() {
     () => classList.value && findClasses(classList.value, asked.value.text, asked.value.days),
   )
 
-  onActivated(refresh)
+  let switchedFrom: ClassItem | undefined
+  onActivated(() => {
+    switchedFrom = arrived().classItem
+    refresh()
+  })
+  useGoBack(() => (switchedFrom ? go('ACHClassHour', switchedFrom) : back()))
 
   function choose(row: Row) {
     classId.value = row.classId
-    return inputs.classId ? answer(row) : go('ACHClassHour', row)
+    return go('ACHClassHour', row)
   }
 
   return {

@@ -193,7 +193,7 @@ test('what is created on the way is taken', async () => {
   await app.tap('上课场地')
   expect(app.find('拓印室').closest('[aria-checked]')!.getAttribute('aria-checked')).toBe('true')
 
-  await app.tap('主课老师')
+  await app.tap('拓印室')
   await app.tap('新增老师')
   await app.answer('TU121', [...app.store.orgTeachers][0].id)
   expect(app.text()).toContain('完成并发布')

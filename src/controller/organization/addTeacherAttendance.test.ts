@@ -18,7 +18,7 @@ function sampleOf({ store }: Service) {
 
 async function openScreen() {
   let sample!: ReturnType<typeof sampleOf>
-  const inputs = { classhourid: 0, mainteacher: false }
+  const inputs = { classhourid: 0, mainteacher: 'false' }
   const app = await openApp('addTeacherAttendance', {
     as: 'headmaster',
     inputs,
