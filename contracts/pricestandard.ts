@@ -1,6 +1,7 @@
 import * as v from 'valibot'
-import type { ClassPriceStand, OtherPriceRow, PriceStandardRow } from '@/records/classPriceStand'
+import type { ClassPriceStand, PriceStandardRow } from '@/records/classPriceStand'
 import type { Id } from '@/records/id'
+import type { OtherPrice } from '@/records/otherPrice'
 import { reads, writes } from './contract'
 import { count, flag, id, ids, money, moneyText, orEmpty, text } from './fields'
 
@@ -59,7 +60,7 @@ const standard = {
 }
 
 export default {
-  '/pricestandard/getbyorg': reads<{ classPriceStand: PriceStandardRow[]; otherPrice: OtherPriceRow[] }>()({
+  '/pricestandard/getbyorg': reads<{ classPriceStand: PriceStandardRow[]; otherPrice: OtherPrice[] }>()({
     orgId: id,
   }),
   '/pricestandard/getPricestandard': reads<ClassPriceStand>()({ priceStandardId: id }),

@@ -1,4 +1,5 @@
 import type { ReceivedOf } from '#contracts/index'
+import { yuanText } from '@/service/fees/money'
 import { type Actions, type Context, Refused } from '../context'
 import type { Id, PricePack, PriceStandard, TryCoursePack } from '../records'
 
@@ -71,6 +72,16 @@ function edited(context: Context, sent: SentStandard, stored?: PriceStandard) {
   return { name, isEnable, singleTryCoursePrice, unitPriceStandard, remarks, tryCoursePack, pricePack }
 }
 
+function deleteOtherPrices({ store, requireTag }: Context, ids: Id[]) {
+  for (const id of ids) {
+    const price = store.otherPrices.get(id)
+    if (!price) throw new Refused('收费标准不存在或已被删除')
+    requireTag(price.orgId, 'guanli_tag')
+  }
+  for (const id of ids) store.otherPrices.remove(id)
+  return true
+}
+
 export default {
   getbyorg({ orgId }, context) {
     const { orgId: own } = context.memberOf(orgId)
@@ -85,7 +96,9 @@ export default {
         pricePacks: standard.pricePack.map(({ name }) => name),
         courses: coursesWith(context, standard).map(({ name }) => name),
       })),
-      otherPrice: [],
+      otherPrice: context.store.otherPrices
+        .where('orgId', own)
+        .map(({ id, type, name, cents }) => ({ id, type, name, price: yuanText(cents) })),
     }
   },
 
@@ -110,7 +123,7 @@ export default {
   },
 
   deleteStand({ idList, type }, context) {
-    if (type !== '课程收费标准') throw new Refused('收费标准不存在或已被删除')
+    if (type === '其他收费标准') return deleteOtherPrices(context, idList)
     const standards = idList.map((id) => managedStandard(context, id))
     const used = standards.find((standard) => coursesWith(context, standard).length)
     if (used) throw new Refused(`收费标准“${used.name}”已关联课程，不能删除`)

@@ -88,12 +88,3 @@ export interface PriceStandardRow {
   preferencePolicy?: string
   times?: number
 }
-
-/** A fee outside the courses, in the list of fee standards. */
-export interface OtherPriceRow {
-  id: Id
-  name: string
-  price: string | number
-  /** What the price is for, shown after "元/". */
-  type: string
-}
