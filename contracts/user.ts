@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { SignInReply } from '@/records/signIn'
 import { reads, writes } from './contract'
-import { id, text } from './fields'
+import { count, id, text } from './fields'
 
 /** A password's SHA-1 digest. */
 const digest = v.pipe(text, v.regex(/^[\da-f]{40}$/))
