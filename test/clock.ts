@@ -11,3 +11,6 @@ export function startClockAt(time: number) {
     get: (_, name) => (name === 'now' ? now : Reflect.get(RealDate, name)),
   })
 }
+
+/** By how many milliseconds the clock is ahead of the real one. */
+export const clockAhead = () => Date.now() - (Date.prototype.constructor as DateConstructor).now()

@@ -2,7 +2,7 @@ import type { Browser, BrowserContext, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest'
 import { addressOf } from '#service/outside'
 import type { Deed } from '#service/sections'
-import { startClockAt } from '../clock'
+import { clockAhead, startClockAt } from '../clock'
 import { launchBrowser } from './built'
 
 export const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
@@ -38,7 +38,7 @@ export function useBrowser() {
     const ask = (path: string) => fetch(inject('address') + path, { headers: { cookie: `test=${test}` } })
     const faults = await (await ask('outside/faults')).json()
     await ask('test-ended')
-    expect({ errors: met, faults }, 'what pages and service met').toEqual({ errors: [], faults: [] })
+    expect([...met, ...faults].join('\n'), 'what pages and service met').toBe('')
   })
   afterAll(() => browser.close())
 
@@ -63,7 +63,7 @@ export function useBrowser() {
     })
     await phone.addCookies([{ name: 'test', value: test, url: baseURL }])
     // The time runs on over a reload.
-    await phone.addInitScript(`(${startClockAt})(Date.now() + ${Date.now() - realNow()})`)
+    await phone.addInitScript(`(${startClockAt})(Date.now() + ${clockAhead()})`)
     return phone.newPage()
   }
 
@@ -87,5 +87,3 @@ export function useBrowser() {
 
   return { blankPage, openPage, signIn }
 }
-
-const realNow = () => performance.timeOrigin + performance.now()

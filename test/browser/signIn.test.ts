@@ -42,6 +42,8 @@ test('the next start signs in by itself, as soon as there are network and servic
   await page.unrouteAll()
   await landsOn(page, '/my/REteach')
 
+  // The app's own files lie on the phone.
+  await page.route('**/assets/**', async (route) => route.fulfill({ response: await route.fetch() }))
   await page.context().setOffline(true)
   await page.evaluate(() => {
     window.location.hash = '/login'
