@@ -153,7 +153,7 @@ export const routeTable = {
     TU4221SelectAudition: {},
     TU432PayCharge: {},
     TU432PayCharge2: {},
-    TU44SelectClass: { address: '/TU44SelectClass/:courseName/:courseId' },
+    TU44SelectClass: { address: '/TU44SelectClass/:courseName/:courseId', needs: [] },
     TU441SelectClass: {},
     TU45AddClass: {},
     SU121timetable: { cached: false },

@@ -14,7 +14,12 @@ declare module '@/app/screens' {
     /** `tabindex`: 1 基本信息, 2 跟进记录, 3 班级信息, 4 费用信息. */
     TU42stustatus: { inputs: { enrollId: Id; stuId?: Id; tabindex?: 1 | 2 | 3 | 4 } }
     /** With `forClass` it goes on to the new student's charge for that class. */
-    stuInput: { inputs: { forClass?: EnrolmentClass; returnTo?: Route } }
+    stuInput: {
+      /** `matchId`, `geSceneApplyId`: the competition or graded exam that the student comes from. */
+      inputs: { forClass?: EnrolmentClass; matchId?: Id; geSceneApplyId?: Id; returnTo?: Route }
+      /** The new student's `enrollId`. */
+      answer: Id
+    }
     payEnroll: { inputs: { enrollId?: Id; forClass?: EnrolmentClass; returnTo?: Route } }
   }
 }
