@@ -20,6 +20,5 @@ declare module '@/app/screens' {
       /** The new student's `enrollId`. */
       answer: Id
     }
-    payEnroll: { inputs: { enrollId?: Id; forClass?: EnrolmentClass; returnTo?: Route } }
   }
 }
