@@ -1,3 +1,5 @@
+import type { FollowTaskType } from '@/records/followUp'
+import type { MediaItem } from '@/records/mediaItem'
 import type { Id } from './id'
 
 export interface Student {
@@ -30,6 +32,15 @@ export interface Enrollment {
   originType: string
   /** The student whose parents recommended the institution. */
   referrerId?: Id
+  /** The recommending child's name and the role of its parent, such as 张三妈妈. */
+  referrer?: string
+  /** The usual contact, who stands first; otherwise the parent who was added first. */
+  firstParentId?: Id
+  labelIds?: Id[]
+  /** Not worth following up; only a student who has never paid can be. */
+  isInvalid?: boolean
+  /** The latest loss, which counts while the state is "流失"; `at` in milliseconds. */
+  runOff?: { at: number; tagId?: Id }
   remark?: string
   /** yyyy/MM/dd */
   createDate: string
@@ -42,6 +53,58 @@ export interface Parent {
   phone: string
   /** Such as 妈妈. */
   role: string
+  portraitLink?: string
   /** Has signed in to the parents' app. */
   isActive: boolean
+}
+
+export interface StudentLabel {
+  id: Id
+  orgId: Id
+  name: string
+}
+
+/** One of an institution's reasons for which students are lost. */
+export interface RunOffTag {
+  id: Id
+  orgId: Id
+  content: string
+}
+
+/** A course that a student has shown interest in; the trial lessons of that course stand under it. */
+export interface CourseIntent {
+  id: Id
+  enrollId: Id
+  courseId: Id
+  state: '有意向' | '无意向'
+}
+
+/** One entry in the history of the contact with a family. */
+export interface FollowUp {
+  id: Id
+  enrollId: Id
+  /** "学员跟进" for a daily record, "变更学员状态", or another kind; empty where it records a task. */
+  type: string
+  taskId?: Id
+  orgTeacherId?: Id
+  /** Milliseconds. */
+  madeAt: number
+  /** Each a label, "：" and a value. */
+  lines: string[]
+  medias?: MediaItem[]
+  /** What is planned next; the day as yyyy/MM/dd, or empty. */
+  next?: { date: string; content: string }
+}
+
+/** A contact with a family that is due. "日常记录" is one that a teacher has planned. */
+export interface FollowTask {
+  id: Id
+  enrollId: Id
+  type: FollowTaskType
+  orgTeacherId?: Id
+  /** yyyy/MM/dd; the same day twice for a teacher's own plan. */
+  startDate: string
+  endDate: string
+  content: string
+  isDone: boolean
 }
