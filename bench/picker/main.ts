@@ -1,6 +1,7 @@
-import { createApp } from 'vue'
+import { createApp, h } from 'vue'
 import App from '@/App.vue'
-import { back, go } from '@/app/history'
+import { back, enter, go } from '@/app/history'
+import { addState } from '@/app/states'
 import { someStudents } from '@/pieces/students'
 import '@/theme.css'
 
@@ -18,7 +19,8 @@ const reply = JSON.stringify({
 window.fetch = async () => new Response(reply)
 
 createApp(App).mount('#app')
-await go('setting')
+addState('blank', async () => ({ default: { render: () => h('section') } }))
+await enter('blank')
 
 async function openPicker() {
   const start = performance.now()
