@@ -37,6 +37,7 @@ test('the week opens on today; its heads stay in place, and so does what the use
 
 test('a free place becomes a class, whose class hours stand in the week in spite of a clash', async () => {
   const page = await signIn('13800000002')
+  await page.getByText('试试看').click()
   await tap(page, '下一周')
   await page.getByLabel('周六空闲').click({ position: { x: 40, y: 20 } })
   await page.getByText('美术教室 周六').waitFor()
