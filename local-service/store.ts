@@ -97,7 +97,12 @@ export class Store {
   onlinePayments = this.#table<Stored.OnlinePayment>()
   classStudents = this.#table<Stored.ClassStudent>()
   studentAttendance = this.#table<Stored.StudentAttendance>()
+  classHourFiles = this.#table<Stored.ClassHourFile>()
+  lessonPreviews = this.#table<Stored.LessonPreview>()
   works = this.#table<Stored.Work>()
+  classMessages = this.#table<Stored.ClassMessage>()
+  homework = this.#table<Stored.Homework>()
+  handIns = this.#table<Stored.HandIn>()
   medias = this.#table<Stored.Media>()
   /** Files that may be uploaded and aren't registered yet. */
   reservedMedias = this.#table<Stored.Media>()

@@ -14,6 +14,9 @@ export interface ClassHour {
   /** The day it was moved to. */
   movedTo?: string
   theme: string
+  /** The teacher's own texts, before and after the lesson. */
+  handout?: string
+  notes?: string
 }
 
 /** A teacher who signed in for a class hour. */

@@ -47,6 +47,8 @@ export interface Org {
   isMatchNotview: boolean
   /** Members who may see the courseware of the headquarters; absent where there is none. */
   coursewareTeacherIds?: Id[]
+  /** Which duties beside the attendance make a class hour done; only the summary when absent. */
+  supervision?: { isCourseFront: boolean; isCourseAfter: boolean }
   /** Bytes for uploads; 2 GB when absent. */
   storageSpace?: number
   /** The slides that its teachers see after the sign-in. */

@@ -3,12 +3,20 @@ import { addDays } from '../rules/days'
 import type { Store } from '../store'
 import { Random } from './random'
 
+const comments = [
+  '今天听得很专心，完成得又快又好。',
+  '很有自己的想法，细节比上次丰富多了。',
+  '遇到难点没有放弃，继续加油！',
+  '主动帮助同学，课堂表现很棒。',
+  '进步很明显，回家可以再练习一遍。',
+]
+
 /** What most students have made in the lessons of the last two weeks. */
 export function seedWorks(store: Store, org: Org, today: string) {
   const random = new Random(org.id)
   const lately = addDays(today, -14)
   for (const ownClass of store.classes.where('orgId', org.id)) {
-    for (const { id: classhourId, date } of store.classHours.where('classId', ownClass.id)) {
+    for (const { id: classhourId, date, endTime } of store.classHours.where('classId', ownClass.id)) {
       if (date < lately || date >= today) continue
       for (const { enrollId, state } of store.studentAttendance.where('classhourId', classhourId)) {
         if (state !== '出勤' || random.next() > 0.85) continue
@@ -20,7 +28,8 @@ export function seedWorks(store: Store, org: Org, today: string) {
           key: `works/${number}.png`,
           isDisabled: false,
         })
-        store.works.add({ classhourId, enrollId, medias: [id] })
+        const saved = { orgTeacherId: ownClass.mainTeachId, savedAt: new Date(`${date} ${endTime}`).getTime() }
+        store.works.add({ classhourId, enrollId, ...saved, text: comments[number], medias: [id], isDraft: false })
       }
     }
   }
