@@ -8,6 +8,9 @@ type All =
   & typeof import('./address').default
   & typeof import('./adjustClassHour').default
   & typeof import('./admin/export').default
+  & typeof import('./charge/cards').default
+  & typeof import('./charge/editors').default
+  & typeof import('./chargeclasses').default
   & typeof import('./classes').default
   & typeof import('./classhour').default
   & typeof import('./classhourteacher').default
@@ -15,6 +18,7 @@ type All =
   & typeof import('./classstudent').default
   & typeof import('./course').default
   & typeof import('./enroll/classChoices').default
+  & typeof import('./enroll/enrolment').default
   & typeof import('./enrollaudition').default
   & typeof import('./file').default
   & typeof import('./fileUpload').default
@@ -28,11 +32,13 @@ type All =
   & typeof import('./leagueAdvertisement').default
   & typeof import('./mediaIsArchive').default
   & typeof import('./my').default
+  & typeof import('./newEnroll/wizards').default
   & typeof import('./orders').default
   & typeof import('./organization').default
   & typeof import('./orgteacher').default
   & typeof import('./payment').default
   & typeof import('./pricestandard').default
+  & typeof import('./receiveCode').default
   & typeof import('./storageOrg').default
   & typeof import('./subject').default
   & typeof import('./teacher').default

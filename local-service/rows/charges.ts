@@ -1,26 +1,175 @@
-import type { ChargeChoice } from '@/records/chargeInfo'
-import type { Charge, Course } from '../records'
-import { isPlaceOn } from '../rules/classStudents'
+import type { ChargeChoice, ChargeDetail, ChargeInfo, ClassConsumption, FeeCard } from '@/records/chargeInfo'
+import { yuanText } from '@/service/fees/money'
+import type { Charge, ChargeLog, Course, Parent } from '../records'
+import { sumOf } from '../rules/cashFlow'
+import {
+  cashOf,
+  chargeStatusOf,
+  isPast,
+  owedOf,
+  paidOf,
+  paymentsOf,
+  payStatusOf,
+  payTypeOf,
+} from '../rules/chargeStates'
+import { hindranceToCancel, placesPaidBy } from '../rules/charges'
 import { unitPriceOf } from '../rules/courses'
-import { balanceOf, isExpired } from '../rules/ledger'
+import { dayOf, timeOf } from '../rules/days'
+import { balanceOf, isExpired, usesOf } from '../rules/ledger'
 import type { Store } from '../store'
+
+export const classesPaidBy = (store: Store, charge: Charge, today: string) =>
+  placesPaidBy(store, charge, today).map(({ classId }) => store.classes.get(classId)!)
+
+/** The student's name with the parent's role, as in 小明妈妈. */
+export const payerName = (store: Store, { enrollId, role }: Parent) =>
+  store.students.get(store.enrollments.get(enrollId)!.stuId)!.name + role
+
+export const aliasOf = (store: Store, orgTeacherId?: number) => store.orgTeachers.get(orgTeacherId)?.aliasname ?? ''
+
+export const periodOf = ({ startDate, endDate }: Charge) => endDate && `${startDate}至${endDate}`
 
 /** A student's charge where one is chosen for a course. */
 export function chargeChoice(store: Store, charge: Charge, course: Course, today: string): ChargeChoice {
   const { id, name, type, endDate, unitPrice, isFrozen = false } = charge
-  const { left, beyondCount, beyondEnd } = balanceOf(store, charge)
-  const places = store.classStudents.where('chargeId', id).filter((place) => isPlaceOn(place, today))
+  const { total, carriedIn, left, beyondCount, beyondEnd } = balanceOf(store, charge)
   return {
     chargeId: id,
     name,
     type,
+    classhourTotalNum: total + carriedIn,
     classhourRemainNum: left,
     isFreeze: isFrozen,
     chaociNum: beyondCount,
     chaoqiNum: beyondEnd,
     vaildDate: endDate,
     isExpire: isExpired(charge, today),
-    linkClass: places.map(({ classId }) => store.classes.get(classId)!.name),
+    linkClass: classesPaidBy(store, charge, today).map((each) => each.name),
     isUnitPriceSame: unitPrice !== unitPriceOf(store, course),
   }
 }
+
+export function feeCard(store: Store, charge: Charge, today: string): FeeCard {
+  const { id, name, type, endDate, historyHours, renewsId, closedAs, isFrozen } = charge
+  const { total, carriedIn, carriedOut, used, left, beyondCount, beyondEnd } = balanceOf(store, charge)
+  const isOver = isPast(store, charge, today)
+  return {
+    chargeId: id,
+    chargeName: name,
+    chargeType: type,
+    chargeDate: endDate && `(至${endDate})`,
+    isInvalid: isOver,
+    isComplete: isOver,
+    isEnoughPay: owedOf(store, charge) <= 0,
+    isRenew: renewsId !== undefined,
+    canDeleted: !hindranceToCancel(store, charge),
+    payStatus: payStatusOf(store, charge),
+    chargeStatus: chargeStatusOf(store, charge, today),
+    totalTimes: total,
+    addTimes: carriedIn,
+    historyTimes: historyHours,
+    finishTimes: used,
+    remainTimes: left,
+    remainType: carriedOut ? '已结转' : (closedAs ?? (isFrozen ? '冻结' : '正常')),
+    overFlow: beyondCount,
+    overDue: beyondEnd,
+  }
+}
+
+export function chargeInfo(store: Store, charge: Charge, today: string): ChargeInfo {
+  const { name, type, startDate, endDate, listCents, priceCents, discount, salesmanId } = charge
+  const card = feeCard(store, charge, today)
+  const classes = classesPaidBy(store, charge, today)
+  const latest = paymentsOf(store, charge).at(-1)!
+  const material = cashOf(store, charge).filter((entry) => entry.type === '材料')
+  const label = store.chargeLabels.get(charge.labelId)
+  const renewalStandard = store.priceStandards.get(charge.renewStandardId)
+  return {
+    chargeName: name,
+    chargeType: type,
+    chargeSubType: type === '按时间缴费' ? '不限次' : endDate ? '有期限' : '无期限',
+    classIdList: classes.map((each) => each.id),
+    classNameList: classes.map((each) => each.name),
+    buyTimes: charge.buyHours,
+    giveTimes: charge.giveHours,
+    totalNum: card.totalTimes,
+    returnNum: card.addTimes,
+    historyNum: card.historyTimes,
+    completeNum: card.finishTimes,
+    remainNum: card.remainTimes,
+    overflowTimes: card.overFlow,
+    overdueTimes: card.overDue,
+    remainType: card.remainType,
+    startTime: startDate,
+    endTime: endDate,
+    originAmount: yuanText(listCents),
+    derateAmount: discount ? '' : yuanText(Math.max(listCents - priceCents, 0)),
+    discount: discount ?? '',
+    chargeNum: yuanText(priceCents),
+    realChargeNum: yuanText(paidOf(store, charge)),
+    materialCharge: material.length ? yuanText(sumOf(material)) : undefined,
+    leaveTimes: Number(charge.leaveTimes),
+    payType: payTypeOf(latest),
+    chargeDate: latest.date,
+    payerList: store.parents.where('enrollId', charge.enrollId).map((parent) => ({
+      chargeUser: payerName(store, parent),
+      enrollFmId: parent.id,
+      isSel: parent.id === charge.payerId,
+    })),
+    salesmen: aliasOf(store, salesmanId),
+    salesmenId: salesmanId,
+    chargeLabel: label ? { id: label.id, label: label.label } : '',
+    renewPricestandardId: renewalStandard?.id,
+    renewPricestandardName: renewalStandard?.name,
+    isRenewalFeeWarning: !charge.isReminderOff,
+    isbuttonVisible: true,
+    newRemark: charge.remark ?? '',
+    medias: charge.medias ?? [],
+    payStatus: card.payStatus,
+    chargeStatus: card.chargeStatus,
+  }
+}
+
+function consumptionOf(store: Store, charge: Charge): ClassConsumption[] {
+  const rows = new Map<string, ClassConsumption>()
+  for (const { classId, isAdded, used, beyondCount, beyondEnd } of usesOf(store, charge)) {
+    const key = `${classId} ${isAdded}`
+    const row = rows.get(key) ?? {
+      classId,
+      classesName: store.classes.get(classId)!.name,
+      tempClasshourFlag: isAdded,
+      classTotalTimes: 0,
+      overflowNumTimes: 0,
+      overflowDateTimes: 0,
+    }
+    row.classTotalTimes += used + beyondCount + beyondEnd
+    row.overflowNumTimes += beyondCount
+    row.overflowDateTimes += beyondEnd
+    rows.set(key, row)
+  }
+  return [...rows.values()]
+}
+
+const logRow = (store: Store, { type, cashFlowId, madeAt, endDate, hours, operatorId, memo }: ChargeLog) => ({
+  type,
+  amount: yuanText(store.cashFlow.get(cashFlowId)?.cents ?? 0),
+  createDate: `${dayOf(madeAt)} ${timeOf(madeAt)}`,
+  endDate: endDate || '无期限',
+  times: hours,
+  operator: operatorId ? aliasOf(store, operatorId) : '家长',
+  memo,
+})
+
+/** With its history, the latest first. */
+export const chargeDetail = (store: Store, charge: Charge, today: string): ChargeDetail => ({
+  chargeInfo: chargeInfo(store, charge, today),
+  card: {
+    isComplete: isPast(store, charge, today),
+    oweMoneyFlag: owedOf(store, charge) > 0,
+    classBasicInfoList: consumptionOf(store, charge),
+    chargeLogInfoList: store.chargeLogs
+      .where('chargeId', charge.id)
+      .map((log) => logRow(store, log))
+      .reverse(),
+  },
+})

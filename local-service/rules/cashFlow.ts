@@ -46,24 +46,33 @@ export function waitingPayment(store: Store, orgId: Id, writeoffId: Id, paySourc
   return payment
 }
 
+export function requireSalesman(store: Store, orgId: Id, orgTeacherId?: Id): void {
+  if (orgTeacherId && store.orgTeachers.get(orgTeacherId)?.orgId !== orgId) throw new Refused('销售人不是本机构的老师')
+}
+
+/** What a request says of the online payment that it writes off, if it does. */
+export interface Writeoff {
+  writeoffId?: Id
+  writeoffType?: string
+}
+
 /** Checks money that a request hands in, and stores nothing. A write-off keeps to what the parent paid. */
 export function readPayment(
   { store, now }: Desk,
   orgId: Id,
   sent: Omit<Payment, 'online'>,
-  { writeoffId, writeoffType }: { writeoffId?: Id | ''; writeoffType?: string } = {},
+  { writeoffId, writeoffType }: Writeoff = {},
 ): Payment {
-  if (sent.handmanId && store.orgTeachers.get(sent.handmanId)?.orgId !== orgId)
-    throw new Refused('销售人不是本机构的老师')
+  requireSalesman(store, orgId, sent.handmanId)
   if (!writeoffId) {
     requireOpenDay(sent.date, now)
     if (sent.payType.startsWith('芸栩')) throw new Refused('线上支付的费用请通过核销登记')
     return sent
   }
   const online = waitingPayment(store, orgId, writeoffId, writeoffType)
-  const { cents, date, payType } = store.cashFlow.get(online.cashFlowId)!
+  const { cents, date, payType, handmanId } = store.cashFlow.get(online.cashFlowId)!
   if (sent.cents !== cents) throw new Refused('核销金额与家长支付的金额不一致')
-  return { ...sent, date, payType, online }
+  return { cents, date, payType, handmanId: sent.handmanId ?? handmanId, online }
 }
 
 type Purpose = Pick<CashFlowEntry, 'orgId' | 'type' | 'remarks' | 'medias' | 'enrollId' | 'chargeId'>

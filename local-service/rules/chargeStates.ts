@@ -2,9 +2,9 @@
 
 import type { ChargeStatus, PayStatus } from '@/records/chargeInfo'
 import { toCents } from '@/service/fees/money'
-import type { Charge, Id } from '../records'
+import type { CashFlowEntry, Charge, Id } from '../records'
 import type { Store } from '../store'
-import { standing, sumOf, tuition } from './cashFlow'
+import { platform, standing, sumOf, tuition } from './cashFlow'
 import { addDays } from './days'
 import { balanceOf, isExpired, renewalOf } from './ledger'
 
@@ -16,6 +16,9 @@ const fewDays = 7
 export const cashOf = (store: Store, { id }: Charge) => standing(store, store.cashFlow.where('chargeId', id))
 
 export const paymentsOf = (store: Store, charge: Charge) => cashOf(store, charge).filter(({ type }) => type === tuition)
+
+/** The method of a payment, as a charge words it. */
+export const payTypeOf = ({ payType }: CashFlowEntry) => (payType === platform ? '芸栩平台' : payType)
 
 export const paidOf = (store: Store, charge: Charge) => sumOf(paymentsOf(store, charge))
 

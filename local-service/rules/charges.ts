@@ -90,12 +90,21 @@ export function linkPlace(store: Store, place: ClassStudent, chargeId: Id): void
   store.classStudents.add({ ...place, chargeId })
 }
 
+export const placeOf = (store: Store, enrollId: Id, classId: Id, today: string) =>
+  store.classStudents.where('enrollId', enrollId).find((place) => place.classId === classId && isPlaceOn(place, today))
+
+/** The institution's classes that a request names. */
+export const readClasses = (store: Store, orgId: Id, ids: Id[]) =>
+  ids.map((id) => {
+    const found = store.classes.get(id)
+    if (found?.orgId !== orgId) throw new Refused('该班级已被删除')
+    return found
+  })
+
 /** A student comes into a class today; one who is in it stays, with this charge. */
-export function joinClass({ store, now }: Desk, classId: Id, { id: chargeId, enrollId }: Charge): void {
+export function enterClass({ store, now }: Desk, classId: Id, { id: chargeId, enrollId }: Charge): void {
   const joinDate = dayOf(now)
-  const place = store.classStudents
-    .where('enrollId', enrollId)
-    .find((each) => each.classId === classId && isPlaceOn(each, joinDate))
+  const place = placeOf(store, enrollId, classId, joinDate)
   if (place) linkPlace(store, place, chargeId)
   else store.classStudents.add({ classId, enrollId, chargeId, joinDate })
 }

@@ -18,7 +18,7 @@ export function readStudents(
   return sent.map(({ stuId, chargeId }) => {
     const enrollment = store.enrollments.where('stuId', stuId).find((each) => each.orgId === orgId)
     if (!enrollment) throw new Refused('所选学员已不在该机构，请重新选择。')
-    const charges = store.charges.where('enrollId', enrollment.id)
+    const charges = store.charges.where('enrollId', enrollment.id).filter(({ closedAs }) => !closedAs)
     const charge = charges.findLast((each) =>
       chargeId === undefined ? each.courseId === courseId : each.id === chargeId,
     )

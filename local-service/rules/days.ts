@@ -9,6 +9,12 @@ export function dayOf(moment: Date | number | string): string {
   return `${date.getFullYear()}/${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}`
 }
 
+/** A moment's time of day as HH:mm. */
+export function timeOf(moment: Date | number): string {
+  const date = new Date(moment)
+  return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+}
+
 export function addDays(day: string, count: number): string {
   const date = new Date(day)
   date.setDate(date.getDate() + count)

@@ -48,11 +48,11 @@ export const renewalOf = (store: Store, { id }: Charge): Charge | undefined => s
  * A charge's class hours before its renewal takes any over. What it took over itself follows the former charge, so that
  * a mark which is corrected after a renewal is still counted once.
  */
-function reckon(store: Store, charge: Charge) {
+function reckon(store: Store, charge: Charge): { own: Omit<Balance, 'carriedOut' | 'isUsedUp'>; uses: Use[] } {
   const { type, buyHours, giveHours, historyHours, endDate, renewsId, takesOver } = charge
   const isCounted = type === '按课时缴费'
   const former = store.charges.get(renewsId)
-  const before: Omit<Balance, 'carriedOut' | 'isUsedUp'> | undefined = former && reckon(store, former).own
+  const before = former && reckon(store, former).own
   const taken = (field: 'left' | 'beyondCount' | 'beyondEnd') => (before && takesOver?.[field] ? before[field] : 0)
 
   const total = buyHours + giveHours

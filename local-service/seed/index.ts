@@ -3,6 +3,7 @@ import { dayOf } from '../rules/days'
 import { Store } from '../store'
 import { seedCatalogue } from './catalogue'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
+import { seedPayments } from './payments'
 import { seedPeople } from './people'
 import { seedStudents } from './students'
 import { seedWorks } from './works'
@@ -11,6 +12,7 @@ import { seedWorks } from './works'
 const subjects: ((store: Store, org: Org, today: string) => void)[] = [
   // One a line.
   seedWorks,
+  seedPayments,
 ]
 
 /** One institution that a school would recognise, and a second, smaller one with the same headmaster. */

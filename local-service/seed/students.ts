@@ -98,11 +98,12 @@ export function seedStudents(store: Store, org: Org, plan: InstitutionPlan, clas
     }
   }
 
-  // Paid for a course, and waits for a place in a class; every third has paid twice.
+  // Paid for a course, and waits for a place in a class; every third has paid twice, the last not yet.
   const courses = new Map(store.courses.where('orgId', org.id).map((course) => [course.name, course]))
   for (let waiting = 0; children.length + waiting < plan.students; waiting++) {
     const course = courses.get(plan.waitingFor[waiting % plan.waitingFor.length])!
     const enrollment = register(random.between(...course.age), '在读', random.between(1, 20))
+    if (children.length + waiting === plan.students - 1) continue
     pay(enrollment, course)
     if (waiting % 3 === 1) pay(enrollment, course)
   }

@@ -5,7 +5,7 @@ import type { Id } from './id'
 /** The list that a student stands in. */
 export type EnrollState = '待跟进' | '在读' | '流失'
 
-export interface StudentChoice {
+export interface WizardStudent {
   enrollId: Id
   /** The name, " | " and the alias. */
   stuName: string

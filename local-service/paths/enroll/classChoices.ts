@@ -2,9 +2,9 @@ import { type Actions, Refused } from '../../context'
 import type { Enrollment } from '../../records'
 import { chargeChoice } from '../../rows/charges'
 import { ageOn } from '../../rules/birthdays'
+import { chargesFor } from '../../rules/chargeStates'
 import { isPlaceOn, placesIn } from '../../rules/classStudents'
 import { dayOf } from '../../rules/days'
-import { balanceOf, isExpired } from '../../rules/ledger'
 import { byLetter } from '../../rules/letters'
 import type { Store } from '../../store'
 
@@ -41,19 +41,14 @@ export default {
     return { stus: groups.map(([tag, selectedStudent]) => ({ tag, selectedStudent })) }
   },
 
-  /** A student's charges that can pay for a course: its own, and others with something left on them. */
+  /** A student's charges that can pay for a course; without any, the list is left out. */
   getStuCharge({ orgId, courseId, enrollId }, { store, memberOf, now }) {
     const { orgId: own } = memberOf(orgId)
     const course = store.courses.get(courseId)
     if (course?.orgId !== own) throw new Refused('该课程已被删除')
     const today = dayOf(now)
-    const charges = store.charges
-      .where('enrollId', enrollId)
-      .filter((charge) => charge.orgId === own)
-      .filter(
-        (charge) => charge.courseId === course.id || (!balanceOf(store, charge).isUsedUp && !isExpired(charge, today)),
-      )
-      .sort((a, b) => Number(b.courseId === course.id) - Number(a.courseId === course.id))
+    const charges = chargesFor(store, enrollId, courseId, today).filter((charge) => charge.orgId === own)
+    if (!charges.length) return {}
     return { getStuChargeList: charges.map((charge) => chargeChoice(store, charge, course, today)) }
   },
 } satisfies Actions<'enroll'>

@@ -1,0 +1,24 @@
+import * as v from 'valibot'
+import type { Amount, ChargeForMove, FeeCard, RenewableCharge } from '@/records/chargeInfo'
+import type { OnlinePaymentRow } from '@/records/onlinePayment'
+import { type Result, reads, writes } from '../contract'
+import { id, text } from '../fields'
+
+export default {
+  '/charge/getchargelistbyenrollid': reads<{ result: RenewableCharge[] }>()({ enrollId: id }),
+  /** `payNum` is what is still owed. */
+  '/charge/getChargeunpaidList': reads<{ cardList: (FeeCard & { payNum: Amount })[] }>()({ enrollId: id }),
+  '/charge/getchargenamebystuidandorgid': reads<{ chargeList: ChargeForMove[] }>()({
+    stuId: id,
+    orgId: id,
+    courseId: id,
+  }),
+  '/charge/fmIsCharge': reads<{ fmRenew: false } | { fmRenew: true; getOnlinePayInfoDetail: OnlinePaymentRow }>()({
+    chargeId: id,
+    enrollId: id,
+  }),
+  '/charge/proactiveRenewalReminder': writes<Result>()({ chargeId: id, content: v.pipe(text, v.maxLength(300)) }),
+  '/charge/invalidCharge': writes<Result>()({ chargeId: id }),
+  '/charge/removeCharge': writes<Result>()({ chargeId: id, orgId: id }),
+  '/charge/deleteOtherChargeHistory': writes<Result>()({ otherChargeId: id }),
+}

@@ -1,0 +1,11 @@
+import type { EntryStu, WizardStudent } from '@/records/enrolment'
+import { type Result, reads, writes } from '../contract'
+import { id, text } from '../fields'
+import { parentPhone } from '../newEnroll/wizards'
+
+export default {
+  '/enroll/checkEntryStu': reads<{ entryStu: EntryStu }>()({ orgId: id, stuName: text, phone: parentPhone }),
+  /** The rows come under either name. */
+  '/enroll/getNoChargeStudentList': reads<{ stuLst?: WizardStudent[]; stuList?: WizardStudent[] }>()({ orgId: id }),
+  '/enroll/changeClassCharge': writes<Result>()({ classId: id, chargeId: id, enrollId: id }),
+}

@@ -1,0 +1,100 @@
+import { yuanText } from '@/service/fees/money'
+import { type Actions, Refused } from '../../context'
+import { classesPaidBy, feeCard, periodOf } from '../../rows/charges'
+import { onlinePaymentRow } from '../../rows/onlinePayments'
+import { prefixedName } from '../../rows/studentTabs'
+import { deskOf, otherFeesOf, platform, reverse } from '../../rules/cashFlow'
+import { chargeStatusOf, chargesFor, owedOf, validChargesOf } from '../../rules/chargeStates'
+import { cancel, invalidate, ownCharge } from '../../rules/charges'
+import { unitPriceOf } from '../../rules/courses'
+import { dayOf } from '../../rules/days'
+import { balanceOf, renewalOf } from '../../rules/ledger'
+import { waitingRenewalOf } from '../../rules/onlinePayments'
+import { enrollmentIn, ownEnrollment } from '../../rules/students'
+
+export default {
+  /** Those that can be renewed. */
+  getchargelistbyenrollid({ enrollId }, context) {
+    const { store } = context
+    const today = dayOf(context.now)
+    const charges = validChargesOf(store, ownEnrollment(context, enrollId).id, today)
+    const result = charges
+      .filter((charge) => !renewalOf(store, charge))
+      .map((charge) => {
+        const { total, carriedIn, left } = balanceOf(store, charge)
+        const isCounted = charge.type === '按课时缴费'
+        return {
+          chargeId: charge.id,
+          chargeName: charge.name,
+          totalTimes: isCounted ? String(total + carriedIn) : '不限次',
+          remainNum: isCounted ? `余${left}` : '',
+          time: periodOf(charge),
+          classNames: classesPaidBy(store, charge, today).map(({ name }) => name),
+        }
+      })
+    return { result }
+  },
+
+  getChargeunpaidList({ enrollId }, context) {
+    const { store } = context
+    const today = dayOf(context.now)
+    const cardList = validChargesOf(store, ownEnrollment(context, enrollId).id, today)
+      .filter((charge) => owedOf(store, charge) > 0)
+      .map((charge) => ({ ...feeCard(store, charge, today), payNum: yuanText(owedOf(store, charge)) }))
+    return { cardList }
+  },
+
+  getchargenamebystuidandorgid({ stuId, orgId, courseId }, { store, memberOf, now }) {
+    const enrollment = enrollmentIn(store, memberOf(orgId).orgId, stuId)
+    const course = store.courses.get(courseId)
+    if (course?.orgId !== orgId) throw new Refused('该课程已被删除')
+    const chargeList = chargesFor(store, enrollment.id, courseId, dayOf(now)).map((charge) => ({
+      chargeId: charge.id,
+      chargeName: prefixedName(charge),
+      remainNum: charge.type === '按课时缴费' ? `剩余${balanceOf(store, charge).left}课时` : '',
+      time: charge.endDate && `有效期至${charge.endDate}`,
+      unitPriceMatch: charge.unitPrice === unitPriceOf(store, course),
+    }))
+    return { chargeList }
+  },
+
+  fmIsCharge({ chargeId }, context) {
+    const payment = waitingRenewalOf(context.store, ownCharge(context, chargeId))
+    if (!payment) return { fmRenew: false }
+    return { fmRenew: true, getOnlinePayInfoDetail: onlinePaymentRow(context.store, payment) }
+  },
+
+  proactiveRenewalReminder({ chargeId, content }, context) {
+    const { store, now } = deskOf(context, ownCharge(context, chargeId).orgId)
+    if (!content.trim()) throw new Refused('请填写提醒内容')
+    store.renewalReminders.add({ chargeId, content, sentAt: now.getTime() })
+    return { result: true }
+  },
+
+  invalidCharge({ chargeId }, context) {
+    const charge = ownCharge(context, chargeId)
+    const desk = deskOf(context, charge.orgId)
+    if (!['已经结束', '已经欠费'].includes(chargeStatusOf(desk.store, charge, dayOf(desk.now)))) {
+      throw new Refused('只有已经结束或欠费的费用才能设置为失效')
+    }
+    invalidate(desk, charge)
+    return { result: true }
+  },
+
+  removeCharge({ chargeId }, context) {
+    const charge = ownCharge(context, chargeId)
+    cancel(deskOf(context, charge.orgId), charge)
+    return { result: true }
+  },
+
+  deleteOtherChargeHistory({ otherChargeId }, context) {
+    const { store, now, memberOf } = context
+    const entry = store.cashFlow.get(otherChargeId)
+    if (!entry?.enrollId || !otherFeesOf(store, entry.enrollId).includes(entry))
+      throw new Refused('该费用不存在或已被删除')
+    const operatorId = memberOf(entry.orgId).id
+    if (entry.payType === platform) throw new Refused('线上支付的费用不能删除')
+    reverse({ store, now, operatorId }, entry)
+    return { result: true }
+  },
+} satisfies Actions<'charge'>

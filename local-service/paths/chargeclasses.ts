@@ -1,0 +1,26 @@
+import { type Actions, Refused } from '../context'
+import { enterClass, placeOf, readClasses, usableCharge } from '../rules/charges'
+import { editableClass } from '../rules/classes'
+import { leaveClass } from '../rules/classStudents'
+import { dayOf } from '../rules/days'
+import { enrollmentIn } from '../rules/students'
+
+export default {
+  /** From today on; what the student has attended stays with the class that he leaves, and with its charge. */
+  changeclasses({ stuId, changeBeforeClassId, changeAfterclassIdList, changeAfterChargeId }, context) {
+    const { store, now } = context
+    const today = dayOf(now)
+    const former = editableClass(context, changeBeforeClassId)
+    const { id: enrollId } = enrollmentIn(store, former.orgId, stuId)
+    const place = placeOf(store, enrollId, former.id, today)
+    if (!place) throw new Refused('该学员已不在本班级')
+    const classes = readClasses(store, former.orgId, changeAfterclassIdList)
+    if (classes.some(({ id }) => placeOf(store, enrollId, id, today))) throw new Refused('该学员已在所选班级中')
+    if (!changeAfterChargeId) throw new Refused('请选择关联费用')
+    const charge = usableCharge({ store, now }, enrollId, changeAfterChargeId)
+
+    leaveClass(store, place, former, today)
+    for (const { id } of classes) enterClass({ store, now }, id, charge)
+    return { result: true }
+  },
+} satisfies Actions<'chargeclasses'>

@@ -1,0 +1,29 @@
+import { type Actions, Refused } from '../../context'
+import { wizardStudent } from '../../rows/wizards'
+import { linkPlace, placeOf, usableCharge } from '../../rules/charges'
+import { editableClass } from '../../rules/classes'
+import { dayOf } from '../../rules/days'
+import { findDuplicates } from '../../rules/students'
+
+export default {
+  checkEntryStu: ({ orgId, stuName, phone }, { store, memberOf, now }) => ({
+    entryStu: findDuplicates(store, memberOf(orgId).orgId, stuName, phone, dayOf(now)),
+  }),
+
+  /** The latest first. */
+  getNoChargeStudentList: ({ orgId }, { store, memberOf, now }) => ({
+    stuLst: store.enrollments
+      .where('orgId', memberOf(orgId).orgId)
+      .map((enrollment) => wizardStudent(store, enrollment, dayOf(now)))
+      .filter(({ isSpend }) => !isSpend)
+      .reverse(),
+  }),
+
+  changeClassCharge({ classId, chargeId, enrollId }, context) {
+    const { store, now } = context
+    const place = placeOf(store, enrollId, editableClass(context, classId).id, dayOf(now))
+    if (!place) throw new Refused('该学员已不在本班级')
+    linkPlace(store, place, usableCharge({ store, now }, enrollId, chargeId).id)
+    return { result: true }
+  },
+} satisfies Actions<'enroll'>

@@ -1,0 +1,95 @@
+import { yuanText } from '@/service/fees/money'
+import { type Actions, Refused } from '../../context'
+import { classChoice, offeredPack, wizardStudent } from '../../rows/wizards'
+import { bookIncome, deskOf, entryWindow, readPayment } from '../../rules/cashFlow'
+import { readSale, renewalStandardOf, renewBy } from '../../rules/chargeForms'
+import { enterClass, ownCharge, placeOf, readClasses, sell, usableCharge } from '../../rules/charges'
+import { unitPriceOf } from '../../rules/courses'
+import { dayOf } from '../../rules/days'
+import { ownEnrollment, registerStudent } from '../../rules/students'
+
+export default {
+  newEntryStu(sent, context) {
+    const { store, now } = context
+    if ('stuInfo' in sent) {
+      context.memberOf(sent.stuInfo.orgId)
+      return { enrollId: registerStudent(store, sent.stuInfo, dayOf(now)).id }
+    }
+
+    const { id: enrollId, orgId } = ownEnrollment(context, sent.enrollId)
+    const desk = deskOf(context, orgId)
+    if (sent.type === 2) {
+      const former = ownCharge(context, sent.payApply.chargeId)
+      if (former.enrollId !== enrollId) throw new Refused('该费用不属于所选学员')
+      renewBy(desk, former, sent.payApply.chargeInfo, sent)
+      return { enrollId }
+    }
+
+    const { courseId, classList, chargeId, chargeInfo } = sent.payApply
+    const course = store.courses.get(courseId)
+    if (course?.orgId !== orgId) throw new Refused('该课程已被删除')
+    const classes = readClasses(store, orgId, classList)
+    if (classes.some((each) => each.courseId !== courseId)) throw new Refused('所选班级不属于该课程')
+    const frame = { orgId, enrollId, courseId, unitPrice: unitPriceOf(store, course) }
+    const sale = chargeInfo && readSale(desk, { ...frame, type: chargeInfo.chargeType }, chargeInfo, sent)
+    if (!sale && (!chargeId || sent.writeoffId)) throw new Refused('请您选择或新增一个费用！')
+    const charge = sale ? sell(desk, sale) : usableCharge(desk, enrollId, chargeId!)
+    for (const { id } of classes) enterClass(desk, id, charge)
+    return { enrollId }
+  },
+
+  stuPayOtherSpend(sent, context) {
+    const { store, now } = context
+    const { type, num: cents, payType, remarks, medias, salesmenId: handmanId } = sent
+    const { id: enrollId, orgId } = ownEnrollment(context, sent.enrollId)
+    const desk = { store, now, operatorId: context.memberOf(orgId).id }
+    const payment = readPayment(desk, orgId, { cents, date: dayOf(sent.date), payType, handmanId }, sent)
+    return { time: bookIncome(desk, payment, { orgId, enrollId, type, remarks, medias }).madeAt }
+  },
+
+  /** The latest first. */
+  getStuInfoFirstStepList: ({ orgId }, { store, memberOf, now }) => ({
+    stuLst: store.enrollments
+      .where('orgId', memberOf(orgId).orgId)
+      .map((enrollment) => wizardStudent(store, enrollment, dayOf(now)))
+      .reverse(),
+  }),
+
+  /** The course's classes that are open, still have lessons, and don't have the student. */
+  getDistributionClassList({ courseId, enrollId }, context) {
+    const { store } = context
+    const { orgId } = ownEnrollment(context, enrollId)
+    const today = dayOf(context.now)
+    const classList = store.classes
+      .where('courseId', courseId)
+      .filter((each) => each.orgId === orgId && each.isOpen && each.endDate >= today)
+      .filter(({ id }) => !placeOf(store, enrollId, id, today))
+      .map((each) => classChoice(store, each))
+    return { classList }
+  },
+
+  getPriceList(sent, context) {
+    const { store } = context
+    if ('chargeId' in sent) {
+      const charge = ownCharge(context, sent.chargeId)
+      const standard = renewalStandardOf(store, charge)
+      const packs = standard?.pricePack.filter(({ stuPayLimit }) => stuPayLimit !== '限新生') ?? []
+      return { price: standard?.unitPriceStandard ?? charge.unitPrice, priceList: packs.map(offeredPack) }
+    }
+    const standard = store.priceStandards.get(sent.priceStandardId)
+    if (!standard) throw new Refused('收费标准不存在或已被删除')
+    context.memberOf(standard.orgId)
+    return { price: standard.unitPriceStandard, priceList: standard.pricePack.map(offeredPack) }
+  },
+
+  getOtherSpendList: ({ orgId }, { store, memberOf }) => ({
+    otherList: store.otherPrices
+      .where('orgId', memberOf(orgId).orgId)
+      .map(({ id, type, name, cents, remark }) => ({ id, type, name, price: yuanText(cents), remark })),
+  }),
+
+  getOtherSpendEntryDateLimit({ orgId }, { memberOf, now }) {
+    memberOf(orgId)
+    return entryWindow(now)
+  },
+} satisfies Actions<'newEnroll'>

@@ -1,0 +1,79 @@
+/** How the list price, the amount off or the percentage, and the price after the preference follow each other. */
+
+import { toCents, yuanText } from './money'
+
+/** The editors round and clear a few values differently. */
+export type Editor = 'new' | 'renewal' | 'modification'
+
+/** As the fields show them. */
+export interface Prices {
+  originAmount: string
+  preferentialWay: '减免' | '打折'
+  derateAmount: string
+  /** The percentage of the list price that is charged. */
+  discount: string
+  amount: string
+}
+
+export const amountOff = ({ originAmount, amount }: Prices) => yuanText(toCents(originAmount) - toCents(amount))
+
+/** Nothing without a list price. */
+function percentage({ originAmount, amount }: Prices): number | undefined {
+  const list = toCents(originAmount)
+  return list ? (toCents(amount) * 100) / list : undefined
+}
+
+const toHundredths = (value: number) => Math.round(value * 100) / 100
+
+const isAtLeast = (typed: string, limit: string) => typed !== '' && limit !== '' && Number(typed) >= Number(limit)
+
+function countAmount(prices: Prices): void {
+  const { originAmount, preferentialWay, derateAmount, discount } = prices
+  const list = toCents(originAmount)
+  if (preferentialWay === '减免') prices.amount = yuanText(list - toCents(derateAmount))
+  else prices.amount = discount === '' ? originAmount : yuanText((list * Number(discount)) / 100)
+}
+
+/** The price after the preference stays, and is said in the other way. */
+export function changeYouhuiType(prices: Prices, way: Prices['preferentialWay']): void {
+  Object.assign(prices, { preferentialWay: way, derateAmount: '', discount: '' })
+  if (prices.amount === '' || toCents(prices.amount) >= toCents(prices.originAmount)) return
+  if (way === '减免') prices.derateAmount = amountOff(prices)
+  else prices.discount = String(toHundredths(percentage(prices)!))
+}
+
+/** After the list price was typed. */
+export function changeoriginAmount(prices: Prices, editor: Editor): void {
+  if (isAtLeast(prices.derateAmount, prices.originAmount)) {
+    prices.derateAmount = editor === 'modification' ? String(Number(prices.originAmount)) : prices.originAmount
+  }
+  countAmount(prices)
+}
+
+/** After the amount off was typed. A "0." that is on its way to "0.5" stays. */
+export function changederateAmount(prices: Prices, editor: Editor): void {
+  const { derateAmount, originAmount } = prices
+  if (editor === 'modification' && Number(derateAmount) < 1) prices.derateAmount = ''
+  else if (isAtLeast(derateAmount, originAmount)) prices.derateAmount = originAmount
+  else if (originAmount !== '' && derateAmount === '') prices.derateAmount = '0'
+  countAmount(prices)
+}
+
+/** After the percentage was typed. */
+export function judgediscountnum(prices: Prices): void {
+  if (Number(prices.discount) > 100) prices.discount = '100'
+  countAmount(prices)
+}
+
+/** After the price after the preference was typed. */
+export function changeyouhuiprice(prices: Prices, editor: Editor): void {
+  if (isAtLeast(prices.amount, prices.originAmount)) prices.amount = prices.originAmount
+  if (prices.preferentialWay === '减免') {
+    const off = amountOff(prices)
+    prices.derateAmount = Number(off) < (editor === 'modification' ? 1 : 0) ? '' : off
+    return
+  }
+  const exact = percentage(prices) ?? 0
+  const shown = { renewal: exact, new: Math.trunc(exact), modification: exact < 1 ? 0 : toHundredths(exact) }[editor]
+  prices.discount = shown ? String(shown) : ''
+}
