@@ -9,7 +9,7 @@ import {
   type WriteoffData,
   writeoffStates,
 } from '@/records/onlinePayment'
-import { type Result, reads, writes } from './contract'
+import { reads, writes } from './contract'
 import { amount } from './feeFields'
 import { count, dateTime, flag, id, ids, orEmpty, text } from './fields'
 
@@ -27,7 +27,7 @@ const search = {
 export default {
   /** `result`: codes without an amount may be used; `validDate`: for how many days one with an amount can be paid. */
   '/receiveCode/getPayCodeSwitch': reads<{ result: boolean; validDate: number }>()({ orgId: id }),
-  '/receiveCode/setPayCodeSwitch': writes<Result>()({
+  '/receiveCode/setPayCodeSwitch': writes<object>()({
     orgId: id,
     validDate: v.pipe(count, v.maxValue(9999)),
     isSwitch: flag,

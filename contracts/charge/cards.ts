@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Amount, ChargeForMove, FeeCard, RenewableCharge } from '@/records/chargeInfo'
 import type { OnlinePaymentRow } from '@/records/onlinePayment'
-import { type Result, reads, writes } from '../contract'
+import { reads, writes } from '../contract'
 import { id, text } from '../fields'
 
 export default {
@@ -17,8 +17,8 @@ export default {
     chargeId: id,
     enrollId: id,
   }),
-  '/charge/proactiveRenewalReminder': writes<Result>()({ chargeId: id, content: v.pipe(text, v.maxLength(300)) }),
-  '/charge/invalidCharge': writes<Result>()({ chargeId: id }),
-  '/charge/removeCharge': writes<Result>()({ chargeId: id, orgId: id }),
-  '/charge/deleteOtherChargeHistory': writes<Result>()({ otherChargeId: id }),
+  '/charge/proactiveRenewalReminder': writes<object>()({ chargeId: id, content: v.pipe(text, v.maxLength(300)) }),
+  '/charge/invalidCharge': writes<object>()({ chargeId: id }),
+  '/charge/removeCharge': writes<object>()({ chargeId: id, orgId: id }),
+  '/charge/deleteOtherChargeHistory': writes<object>()({ otherChargeId: id }),
 }

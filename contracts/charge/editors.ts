@@ -57,7 +57,7 @@ export default {
     remarks: v.pipe(text, v.maxLength(100)),
     ...writeoff,
   }),
-  '/charge/updatechargerefundcard': writes<true>()({
+  '/charge/updatechargerefundcard': writes<true | object>()({
     type: v.literal('退学'),
     chargeId: id,
     refundMoney: amount,

@@ -89,7 +89,8 @@ export function setUnlimited(form: ChargeForm, now = new Date()): void {
 
 /** Takes a day from a wheel of the validity, or tells why not. */
 export function setValidity(form: ChargeForm, field: 'startTime' | 'endTime', day: string): string | undefined {
-  const { chargeType, startTime, endTime } = { ...form, [field]: day }
+  const { chargeType } = form
+  const [startTime, endTime] = field === 'startTime' ? [day, form.endTime] : [form.startTime, day]
   if (chargeType === '按时间缴费' && startTime && endTime && startTime > endTime) {
     return field === 'startTime' ? '开始时间不得晚于结束时间！' : '结束时间不得早于开始时间！'
   }
