@@ -41,7 +41,7 @@ test('of 5,000 students those in view are drawn, and the letters lead to their g
   await expect.poll(() => topmost(page)).not.toBe('T')
   const place = await topmost(page)
   await page.evaluate(() => {
-    window.location.hash = '/aboutme'
+    window.location.hash = '/resetpsd'
   })
   await page.locator('.letters').waitFor({ state: 'detached' })
   await page.getByLabel('返回').click()
