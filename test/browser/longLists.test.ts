@@ -44,7 +44,7 @@ test('of 5,000 students those in view are drawn, and the letters lead to their g
     window.location.hash = '/resetpsd'
   })
   await page.locator('.letters').waitFor({ state: 'detached' })
-  await page.getByLabel('返回').click()
+  await page.getByText('取消', { exact: true }).click()
   await expect.poll(() => topmost(page)).toBe(place)
 
   await page.getByPlaceholder('搜索学员姓名昵称').fill('安')
