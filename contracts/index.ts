@@ -12,13 +12,18 @@ type All =
   & typeof import('./charge/editors').default
   & typeof import('./chargeclasses').default
   & typeof import('./classes').default
+  & typeof import('./classes/choices').default
   & typeof import('./classhour').default
+  & typeof import('./classhour/teaching').default
+  & typeof import('./classhourmedia').default
+  & typeof import('./classhourstudent/inClass').default
   & typeof import('./classhourteacher').default
   & typeof import('./classroom').default
   & typeof import('./classstudent').default
   & typeof import('./course').default
   & typeof import('./enroll/classChoices').default
   & typeof import('./enroll/enrolment').default
+  & typeof import('./enroll/record').default
   & typeof import('./enrollaudition').default
   & typeof import('./file').default
   & typeof import('./fileUpload').default
@@ -28,11 +33,16 @@ type All =
   & typeof import('./jiaowu/classes').default
   & typeof import('./jiaowu/courses').default
   & typeof import('./jiaowu/statistics').default
+  & typeof import('./jiaowu/teaching').default
   & typeof import('./jigou').default
   & typeof import('./leagueAdvertisement').default
+  & typeof import('./match/advanced').default
   & typeof import('./mediaIsArchive').default
   & typeof import('./my').default
+  & typeof import('./newEnroll/followUp').default
+  & typeof import('./newEnroll/inReading').default
   & typeof import('./newEnroll/wizards').default
+  & typeof import('./notification/update').default
   & typeof import('./orders').default
   & typeof import('./organization').default
   & typeof import('./orgteacher').default

@@ -25,6 +25,9 @@ export default {
   '/user/experience': reads<SignInReply>()({ phone: text, verCode }),
   '/user/autoLogin': reads<boolean>()({ phone: text }),
   '/user/logout': writes<unknown>()({}),
+  /** `msg` says why the account can't be cancelled yet. */
+  '/user/logOffCheck': reads<{ msg?: string }>()({}),
+  '/user/logoff': writes<unknown>()({ pwd: digest }),
   '/user/register/check': reads<{ exist: boolean }>()({ phone: text }),
   '/user/register': writes<{ phone?: string | number }>()({ type: v.literal('3'), phone: text, pwd: digest, verCode }),
   '/user/resetpassword': writes<{ phone?: string | number }>()({ phone: text, newPwd: digest, verCode }),

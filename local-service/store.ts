@@ -107,6 +107,8 @@ export class Store {
   /** Files that may be uploaded and aren't registered yet. */
   reservedMedias = this.#table<Stored.Media>()
   mails = this.#table<Stored.Mail>()
+  matchEntries = this.#table<Stored.MatchEntry>()
+  releaseNotes = this.#table<Stored.ReleaseNote>()
   orders = this.#table<Stored.Order>()
 
   /** An id for a record that lies inside another. */

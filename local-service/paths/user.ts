@@ -1,5 +1,6 @@
 import { type Actions, Refused } from '../context'
 import type { User } from '../records'
+import { cancelAccount, cancellationObstacle } from '../rules/cancellation'
 import { requirePhone, takeCode } from '../rules/codes'
 import { joinWithAllRights, placesOf } from '../rules/members'
 import type { Service } from '../service'
@@ -78,6 +79,16 @@ export default {
 
   logout(_, { service, ticket }) {
     service.tickets.delete(ticket)
+    return true
+  },
+
+  logOffCheck: (_, context) => ({ msg: cancellationObstacle(context) }),
+
+  logoff({ pwd }, context) {
+    if (pwd !== context.user.pwd) throw new Refused('登录密码错误')
+    const obstacle = cancellationObstacle(context)
+    if (obstacle) throw new Refused(obstacle)
+    cancelAccount(context)
     return true
   },
 } satisfies Actions<'user'>

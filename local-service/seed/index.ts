@@ -2,9 +2,12 @@ import type { Org } from '../records'
 import { dayOf } from '../rules/days'
 import { Store } from '../store'
 import { seedCatalogue } from './catalogue'
+import { seedFollowUps } from './followUps'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
 import { seedPayments } from './payments'
 import { seedPeople } from './people'
+import { seedPreparation } from './preparation'
+import { seedReleases } from './releases'
 import { seedStudents } from './students'
 import { seedWorks } from './works'
 
@@ -12,6 +15,8 @@ import { seedWorks } from './works'
 const subjects: ((store: Store, org: Org, today: string) => void)[] = [
   // One a line.
   seedWorks,
+  seedPreparation,
+  seedFollowUps,
   seedPayments,
 ]
 
@@ -24,6 +29,7 @@ function schoolOn(today: string): Store {
     seedStudents(store, org, plans[index], classes, today)
     for (const seedSubject of subjects) seedSubject(store, org, today)
   })
+  seedReleases(store)
   return store
 }
 

@@ -29,6 +29,11 @@ export interface ClassChoice {
   classTime: string
 }
 
+/** A row of the class picker. */
+export interface ChosenClass extends ClassChoice {
+  courseId: Id
+}
+
 /** 1: the parent's phone is known; 2: students have the same name; 3: the student is registered already. */
 export type EntryStu =
   | { type?: 0 }

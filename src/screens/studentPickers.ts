@@ -1,4 +1,4 @@
-import type { ClassChoice, WizardStudent } from '@/records/enrolment'
+import type { ChosenClass, WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 
 /** A student with the parent who answers for them. */
@@ -7,10 +7,6 @@ export interface ChosenStudent extends Pick<WizardStudent, 'enrollId' | 'age' | 
   stuName: string
   /** The alias. */
   name: string
-}
-
-export interface ChosenClass extends ClassChoice {
-  courseId: Id
 }
 
 /** How a parent is related to a student, and the sex that follows from it. */
