@@ -9,6 +9,8 @@ export interface TextQuestion {
   /** In place of the heading and the placeholder that the title gives. */
   heading?: string
   placeholder?: string
+  /** In place of "取消" and "确定". */
+  buttons?: [leave: string, confirm: string]
   value?: string | number | null
   /** The most characters; 99 unless given, 11 for a phone number, 10 for an amount. */
   max?: number

@@ -132,8 +132,7 @@ export function useWorkspace() {
   onMounted(build)
   if (pageType === 'jiaowuKaoQin') useGoBack(() => go('my.TU12'))
 
-  const goStuInfo = ({ id: stuId, enrollId }: Pick<ClasshourStudent, 'id' | 'enrollId'>) =>
-    go('TU42stustatus', { enrollId, stuId, tabindex: 3 })
+  const goStuInfo = ({ enrollId }: Pick<ClasshourStudent, 'enrollId'>) => go('TU42stustatus', { enrollId, tabindex: 3 })
 
   return {
     pageType,

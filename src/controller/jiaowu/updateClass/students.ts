@@ -78,7 +78,7 @@ export function useStudents({ json, refresh }: StoredClass) {
   }
 
   async function goToStuInfo(student: ClassStudent) {
-    if (canOpen(student)) await go('TU42stustatus', { enrollId: student.enrollId, stuId: student.id, tabindex: 3 })
+    if (canOpen(student)) await go('TU42stustatus', { enrollId: student.enrollId, tabindex: 3 })
   }
 
   return { studentInfoList, stuTag, chooseStu, deleteStu, deleteAllStu, canOpen, goToStuInfo }

@@ -1,0 +1,88 @@
+import { taskKinds } from '@/records/followUp'
+import { originTypes } from '@/records/student'
+import { type Actions, Refused } from '../../context'
+import { followUpRecord, trialCourses } from '../../rows/followUps'
+import { studentTabs } from '../../rows/studentTabs'
+import { addressText } from '../../rules/addresses'
+import { ageOn } from '../../rules/birthdays'
+import { dayOf } from '../../rules/days'
+import {
+  editableStudent,
+  followUpsOf,
+  hasPaid,
+  labelsOf,
+  openTasksOf,
+  parentsOf,
+  runOffTagOf,
+} from '../../rules/followUp'
+import { ownEnrollment } from '../../rules/students'
+
+export default {
+  getenrollstatusinfo({ userId, enrollId }, context) {
+    const { store, now } = context
+    context.requireSelf(userId)
+    const enrollment = ownEnrollment(context, enrollId)
+    const today = dayOf(now)
+    const student = store.students.get(enrollment.stuId)!
+    const teacher = store.orgTeachers.get(enrollment.followTeacherId)
+    const isLost = enrollment.state === '流失'
+    const tasks = openTasksOf(store, enrollId, today)
+    const countOf = (type: string) => tasks.filter((task) => task.type === type).length
+    return {
+      isSpend: hasPaid(store, enrollment),
+      isMultiSpend: store.charges.where('enrollId', enrollId).length > 1,
+      enrollStatusTrace: {
+        stuInfo: {
+          stuId: student.id,
+          stuName: student.name,
+          aliasName: student.aliasname,
+          stuPortraitLink: student.portraitLink,
+          stuSex: student.sex === 1,
+          stuAge: ageOn(student.birthday, today),
+          stuBirthday: student.birthday,
+          address: addressText(store.addresses.get(student.addressId)),
+          remark: enrollment.remark ?? '',
+          teacherId: teacher?.id ?? '',
+          teacherName: teacher?.aliasname ?? '',
+          orgName: store.orgs.get(enrollment.orgId)!.name,
+        },
+        fMemberInfoList: parentsOf(store, enrollment).map(({ name, role, phone, portraitLink = '' }) => ({
+          name,
+          relationship: role,
+          phone,
+          portraitLink,
+        })),
+        leftTag: isLost,
+        runOffTag: isLost ? runOffTagOf(store, enrollment) : '',
+        curValidStatus: enrollment.isInvalid && isLost ? '无效' : '有效',
+        isCanSetUnvalid: !hasPaid(store, enrollment),
+        followUpTheRecord: {
+          enrollSource: enrollment.originType,
+          referrerId: enrollment.referrerId,
+          referrer:
+            enrollment.referrer ?? store.students.get(store.enrollments.get(enrollment.referrerId)?.stuId)?.name ?? '',
+          stuLabels: labelsOf(store, enrollment),
+          followUpList: followUpsOf(store, enrollment).map((entry) => followUpRecord(store, entry)),
+          followTask: Object.fromEntries(taskKinds.map(({ key, type }) => [key, countOf(type)])),
+          tryCourseList: trialCourses(store, enrollId),
+          tryCourseChargeNum: 0,
+        },
+        ...studentTabs(store, enrollId, context.memberOf(enrollment.orgId), today),
+      },
+    }
+  },
+
+  updatestudentinfoforchange({ studentInfoForChange: { enrollId, ...changed } }, context) {
+    const { store } = context
+    const { enrollment } = editableStudent(context, enrollId)
+    const { originType, referrerId } = changed
+    const sources = [...originTypes, ...store.orgs.get(enrollment.orgId)!.originTypeList]
+    if (originType !== undefined && !sources.includes(originType)) throw new Refused('该招生来源不存在')
+    if (referrerId === enrollId) throw new Refused('推荐人不能是学员本人')
+    if (referrerId !== undefined && store.enrollments.get(referrerId)?.orgId !== enrollment.orgId) {
+      throw new Refused('推荐人不存在')
+    }
+    store.enrollments.add({ ...enrollment, ...changed })
+    return { status: true }
+  },
+} satisfies Actions<'enroll'>

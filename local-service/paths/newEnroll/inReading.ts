@@ -1,0 +1,99 @@
+import type { ReceivedOf } from '#contracts/index'
+import type { Comparison } from '@/records/student'
+import type { Actions, Context } from '../../context'
+import type { Enrollment } from '../../records'
+import { inReadRow, studentRow } from '../../rows/students'
+import { classChoice } from '../../rows/wizards'
+import { statesOf } from '../../rules/chargeStates'
+import { dayOf } from '../../rules/days'
+import { followUpsOf, isOwnStudent, labelsOf, parentsOf, studyingPlaces } from '../../rules/followUp'
+import { balanceOf } from '../../rules/ledger'
+import { isManager } from '../../rules/rights'
+import { ownEnrollment } from '../../rules/students'
+import type { Store } from '../../store'
+
+type Question = ReceivedOf<'/newEnroll/getInReadStuList'>
+
+const compares = <Value>(value: Value, comparison: Comparison, other: Value) =>
+  comparison === '大于' ? value > other : comparison === '小于' ? value < other : value === other
+
+/** Tells whether a student stands in the list; a condition on charges has to hold for one of the valid ones. */
+function filterOf(sent: Question, { store, now, memberOf }: Context) {
+  const member = memberOf(sent.orgId)
+  const today = dayOf(now)
+  const [youngest, oldest] = sent.age.split('-').map(Number)
+  const { searchName, parentState, chargeStatus, classStatus, testClassIdList, courseId, stuLabel } = sent
+  const { remainType, remainNum, endType, endTime } = sent
+
+  return (enrollment: Enrollment) => {
+    if (enrollment.state !== '在读') return false
+    if (!isManager(member) && !isOwnStudent(store, member, enrollment, today)) return false
+    const { stuName, teacherName, age } = studentRow(store, enrollment, today)
+    const parents = parentsOf(store, enrollment)
+    const names = [stuName, store.students.get(enrollment.stuId)!.aliasname, teacherName]
+    const places = studyingPlaces(store, enrollment.id, today)
+    const charges = () => statesOf(store, enrollment.id, today)
+    return (
+      age >= youngest &&
+      age <= oldest &&
+      (!searchName || [...names, ...parents.map(({ phone }) => phone)].some((text) => text.includes(searchName))) &&
+      (parentState === '不限' || !!parents[0]?.isActive === (parentState === '已激活')) &&
+      (!classStatus || places.length > 0 === (classStatus === '已分班')) &&
+      (!testClassIdList.length || places.some(({ classId }) => testClassIdList.includes(classId))) &&
+      (!stuLabel || labelsOf(store, enrollment).includes(stuLabel)) &&
+      (!courseId || charges().some(({ charge }) => charge.courseId === courseId)) &&
+      (chargeStatus === '缴费状态' || charges().some(({ states }) => states.includes(chargeStatus))) &&
+      (remainType === '不限' ||
+        charges().some(
+          ({ charge }) =>
+            charge.type === '按课时缴费' && compares(balanceOf(store, charge).left, remainType, remainNum),
+        )) &&
+      (endType === '不限' ||
+        !endTime ||
+        charges().some(({ charge }) => charge.endDate && compares(charge.endDate, endType, endTime)))
+    )
+  }
+}
+
+const byPinyin = new Intl.Collator('zh-CN').compare
+
+function inOrder(store: Store, students: Enrollment[], order: Question['orderType']) {
+  const rows = students.map((enrollment) => ({
+    enrollment,
+    name: store.students.get(enrollment.stuId)!.name,
+    at: followUpsOf(store, enrollment)[0].madeAt,
+  }))
+  rows.sort((a, b) => (order.startsWith('首字母') ? byPinyin(a.name, b.name) : a.at - b.at))
+  if (order.endsWith('倒序')) rows.reverse()
+  return rows.map(({ enrollment }) => enrollment)
+}
+
+export default {
+  getInReadStuList(sent, context) {
+    const { store, now } = context
+    const { orgId, orderType, page, num } = sent
+    const students = inOrder(store, store.enrollments.where('orgId', orgId).filter(filterOf(sent, context)), orderType)
+    const shown = students.slice((page - 1) * num, page * num)
+    return { wholeNum: students.length, enrollInReadInfo: shown.map((each) => inReadRow(store, each, dayOf(now))) }
+  },
+
+  getThisInReadStuInfo(sent, context) {
+    const enrollment = ownEnrollment(context, sent.enrollId)
+    const isInThisList = filterOf(sent, context)(enrollment)
+    return { ...inReadRow(context.store, enrollment, dayOf(context.now)), isInThisList }
+  },
+
+  getCourseClassModalFitter({ orgId }, { store, now, memberOf }) {
+    memberOf(orgId)
+    const running = store.classes.where('orgId', orgId).filter(({ endDate }) => endDate >= dayOf(now))
+    return {
+      result: store.courses.where('orgId', orgId).map(({ id, name, age, courseImg }) => ({
+        testCourseId: id,
+        testCourseName: name,
+        testCourseage: `${age.join('-')}岁`,
+        testCourseLogo: courseImg,
+        testCourseClassList: running.filter(({ courseId }) => courseId === id).map((each) => classChoice(store, each)),
+      })),
+    }
+  },
+} satisfies Actions<'newEnroll'>

@@ -1,0 +1,35 @@
+import type { InReadRow, StudentRow } from '@/records/student'
+import type { Enrollment } from '../records'
+import { ageOn } from '../rules/birthdays'
+import { statesOf } from '../rules/chargeStates'
+import { followUpsOf, parentsOf, studyingPlaces } from '../rules/followUp'
+import type { Store } from '../store'
+import { followUpTime } from './followUps'
+
+export function studentRow(store: Store, enrollment: Enrollment, today: string): StudentRow {
+  const { name, sex, birthday, portraitLink } = store.students.get(enrollment.stuId)!
+  return {
+    enrollId: enrollment.id,
+    stuName: name,
+    stuSex: sex === 1,
+    age: ageOn(birthday, today),
+    portraitLink,
+    teacherName: store.orgTeachers.get(enrollment.followTeacherId)?.aliasname ?? '',
+    userPhone: parentsOf(store, enrollment)[0]?.phone ?? '',
+  }
+}
+
+export function inReadRow(store: Store, enrollment: Enrollment, today: string): InReadRow {
+  const [latest] = followUpsOf(store, enrollment)
+  return {
+    ...studentRow(store, enrollment, today),
+    active: parentsOf(store, enrollment)[0]?.isActive ?? false,
+    inReadClassInfo: studyingPlaces(store, enrollment.id, today).map(({ classId }) => store.classes.get(classId)!.name),
+    hasChargePrice: statesOf(store, enrollment.id, today).map(({ charge, states }) => ({
+      chargeName: charge.name,
+      state: states[0],
+    })),
+    datetime: followUpTime(latest),
+    followTeachAliasname: store.orgTeachers.get(latest.orgTeacherId)?.aliasname ?? '',
+  }
+}

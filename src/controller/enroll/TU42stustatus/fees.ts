@@ -1,0 +1,112 @@
+import { computed, onDeactivated, reactive, ref } from 'vue'
+import { ask, go } from '@/app/history'
+import { useOverlay } from '@/app/overlays'
+import { shortToast } from '@/app/prompts'
+import { waitingRenewal } from '@/component/fees/startWriteoff'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import type { FeeCard } from '@/records/chargeInfo'
+import type { OtherFee } from '@/records/otherPrice'
+import { announce } from '@/service/remote/announcements'
+import { change } from '@/service/remote/requests'
+import { openCardMenu } from './cardMenu'
+import type { StoredStudent } from './storedStudent'
+
+type Operation = '补缴' | '续费'
+
+const suits = (operation: Operation, { isEnoughPay }: FeeCard) => !!isEnoughPay === (operation === '续费')
+
+const wizards = [
+  { id: 'payEnroll', text: '课程报名/分班' },
+  { id: 'renewalProcess', text: '续费' },
+  { id: 'payOtherSpendProcess', text: '缴纳其他费用(材料、活动等)' },
+] as const
+
+/** The student's charges and other fees, and the ways to take money from him. */
+export function useFees(student: StoredStudent) {
+  const { enrollId } = student
+  const otherFees = computed(() => student.trace.card?.otherPriceList ?? [])
+  const showsPast = ref(false)
+  const showsOthers = ref(false)
+  /** While one of several cards is chosen for the `pending` operation. */
+  const isSelecting = ref(false)
+  const pending = ref<Operation>('补缴')
+  useOverlay(isSelecting)
+
+  function endSelection() {
+    isSelecting.value = false
+  }
+  onDeactivated(() => {
+    showsPast.value = false
+    showsOthers.value = false
+  })
+
+  async function pay() {
+    const offered = wizards.filter(({ text }) => text !== '续费' || student.record.isSpend)
+    const wizard = await chooseOption<(typeof wizards)[number]['id']>('缴费分班', offered)
+    if (wizard) await go(wizard, { enrollId })
+  }
+
+  /** What the parents have renewed online is written off, and not taken a second time. */
+  async function operate({ chargeId }: FeeCard) {
+    endSelection()
+    if (pending.value === '补缴') return go('TU43PayExtra', { chargeId })
+    const writeoffInfo = await waitingRenewal(chargeId, enrollId)
+    await (writeoffInfo ? go('renewalProcess', { writeoffInfo }) : go('TU43Renew', { chargeId }))
+  }
+
+  async function start(operation: Operation) {
+    pending.value = operation
+    if (student.validCards.length === 1) return operate(student.validCards[0])
+    isSelecting.value = true
+    shortToast(`请选择需要${operation}的费用`)
+  }
+
+  const isSelectable = (card: FeeCard) =>
+    isSelecting.value && !card.isInvalid && !card.isComplete && suits(pending.value, card)
+
+  async function tapCard(card: FeeCard) {
+    if (isSelectable(card)) await operate(card)
+    else if (isSelecting.value) endSelection()
+    else await openCardMenu(student, card)
+  }
+
+  async function addOtherFee() {
+    await ask('payOtherSpendProcess', { enrollId, isForOtherFees: true })
+    showsOthers.value = true
+  }
+
+  async function openOtherFee({ id, type }: OtherFee) {
+    const chosen = await chooseOption(type, [
+      { id: 'edit', text: '修改费用信息' },
+      { id: 'delete', text: '删除费用', danger: true },
+    ])
+    if (chosen === 'edit') {
+      await ask('shouRuDetails', { id, inOut: '流入', type: '其他' })
+      showsOthers.value = true
+    } else if (chosen) {
+      await change('/charge/deleteOtherChargeHistory', { otherChargeId: id }, { confirmedBy: 'anyReply' })
+      student.trace.card!.otherPriceList = otherFees.value.filter((fee) => fee.id !== id)
+      announce('charges')
+    }
+  }
+
+  return reactive({
+    pastCards: computed(() => student.trace.card?.cardList?.filter(({ isInvalid }) => isInvalid) ?? []),
+    otherFees,
+    operations: computed(() =>
+      (['补缴', '续费'] as const).filter((operation) => student.validCards.some((card) => suits(operation, card))),
+    ),
+    showsPast,
+    showsOthers,
+    isSelecting,
+    isSelectable,
+    endSelection,
+    pay,
+    start,
+    tapCard,
+    addOtherFee,
+    openOtherFee,
+  })
+}
+
+export type Fees = ReturnType<typeof useFees>

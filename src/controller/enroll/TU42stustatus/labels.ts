@@ -1,0 +1,89 @@
+import { computed, onDeactivated, reactive, ref, watch } from 'vue'
+import { useOverlay } from '@/app/overlays'
+import { showAlert } from '@/app/prompts'
+import { editText } from '@/component/sheets/editText'
+import type { StudentLabel } from '@/records/student'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import type { StoredStudent } from './storedStudent'
+
+/** How many labels fit into the header's first line: 17 characters, of which each gap takes 5. The first always does. */
+export function firstLineLength(labels: readonly string[]): number {
+  let width = -5
+  const beyond = labels.findIndex((label, index) => {
+    width += 5 + label.length
+    return index > 0 && width > 17
+  })
+  return beyond < 0 ? labels.length : beyond
+}
+
+/** The student's labels in the header, and the panel with all those of the institution. */
+export function useLabels(student: StoredStudent) {
+  const { orgId } = getLogin
+  const names = computed(() => student.trace.followUpTheRecord.stuLabels ?? [])
+  const all = ref<StudentLabel[]>()
+  const isExpanded = ref(false)
+  const isOpen = ref(false)
+  const isEditing = ref(false)
+  useOverlay(isOpen)
+  watch(isOpen, () => {
+    isEditing.value = false
+  })
+  onDeactivated(() => {
+    all.value = undefined
+    isExpanded.value = false
+  })
+
+  async function open() {
+    all.value ??= (await req('/newEnroll/getStuLabels', { orgId })).labels ?? []
+    isOpen.value = true
+  }
+
+  async function toggle(label: StudentLabel) {
+    const others = names.value.filter((name) => name !== label.name)
+    const wanted = names.value.includes(label.name) ? others : [...others, label.name]
+    if (wanted.length > 5 && wanted !== others) return showAlert('学员标签最多同时选择5个')
+    const labels = wanted.flatMap((name) => all.value!.find((each) => each.name === name)?.id ?? [])
+    await change('/newEnroll/setStuLabels', { orgId, enrollId: student.enrollId, labels }, { confirmedBy: 'anyReply' })
+    student.trace.followUpTheRecord.stuLabels = wanted
+    label.use = true
+  }
+
+  async function remove({ name, use }: StudentLabel) {
+    if (use) return showAlert('该标签已被其他学员使用，不可删除！')
+    await change('/newEnroll/delStuLabel', { orgId, label: name }, { confirmedBy: 'anyReply' })
+    all.value = all.value!.filter((label) => label.name !== name)
+  }
+
+  const add = () =>
+    editText({
+      title: '添加标签',
+      heading: '添加标签',
+      placeholder: '请填写学员标签，最多10个字',
+      max: 10,
+      buttons: ['取消', '保存'],
+      async check(typed) {
+        const name = typed.trim()
+        if (!name) return '请输入学员标签'
+        const { id } = await change('/newEnroll/addStuLabel', { orgId, label: name }, { confirmedBy: 'id' })
+        all.value!.push({ id, name, use: false })
+      },
+    })
+
+  return reactive({
+    names,
+    shown: computed(() => names.value.slice(0, isExpanded.value ? undefined : firstLineLength(names.value))),
+    hasMore: computed(() => firstLineLength(names.value) < names.value.length),
+    isExpanded,
+    all,
+    isOpen,
+    isEditing,
+    canAdd: computed(() => all.value!.length < 50),
+    open,
+    toggle,
+    remove,
+    add,
+  })
+}
+
+export type Labels = ReturnType<typeof useLabels>

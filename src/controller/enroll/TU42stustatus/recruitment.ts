@@ -1,0 +1,56 @@
+import type { ParamsOf } from '#contracts/index'
+import { ask } from '@/app/history'
+import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
+import { originTypes } from '@/records/student'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import type { StoredStudent } from './storedStudent'
+
+type Origin = Omit<ParamsOf<'/enroll/updatestudentinfoforchange'>['studentInfoForChange'], 'enrollId'>
+
+/** Who recruited the student, and how the family came. */
+export function useRecruitment(student: StoredStudent) {
+  const { enrollId } = student
+
+  async function chooseTeacher() {
+    const chosen = await ask('selectTeachCommon', {
+      title: '选择招生老师',
+      hideClear: true,
+      hascheckedlist: [student.trace.stuInfo.teacherId].filter(Boolean),
+      roleType: '招生老师',
+      openTag: '在职老师',
+    })
+    if (!chosen?.length) return
+    const teacherId = chosen[0].orgTeacherId
+    await change('/newEnroll/changeStuEnrollTeacher', { teacherId, enrollId }, { confirmedBy: 'anyReply' })
+    await student.changed()
+  }
+
+  async function saveOrigin(origin: Origin) {
+    const studentInfoForChange = { ...origin, enrollId }
+    await change('/enroll/updatestudentinfoforchange', { studentInfoForChange }, { confirmedBy: 'status' })
+    await student.changed()
+  }
+
+  async function chooseReferrer() {
+    const chosen = await ask('selectStuFm', {
+      enrollId: student.trace.followUpTheRecord.referrerId,
+      title: '选择推荐人(学员家长)',
+      isHideAddStuBtn: true,
+    })
+    if (!chosen?.length) return
+    const [{ enrollId: referrerId, stuName, fmRole }] = chosen
+    await saveOrigin({ originType: '转介绍', referrerId, referrer: stuName.split(' (')[0] + fmRole })
+  }
+
+  /** A recommendation is saved only with the one who made it. */
+  async function chooseSource() {
+    const { enrollSource: value, referrerId } = student.trace.followUpTheRecord
+    const options = [...originTypes, ...getLogin.originTypeList]
+    const originType = await chooseOnWheel({ title: '招生来源', options, value })
+    if (originType === '转介绍' && !referrerId) await chooseReferrer()
+    else if (originType) await saveOrigin({ originType })
+  }
+
+  return { chooseTeacher, chooseSource, chooseReferrer }
+}

@@ -1,0 +1,99 @@
+import { computed, reactive, ref } from 'vue'
+import type { ParamsOf } from '#contracts/index'
+import { useOverlay } from '@/app/overlays'
+import { shortToast } from '@/app/prompts'
+import { change } from '@/service/remote/requests'
+import { noTag, useRunOffTags } from './runOffTags'
+import type { StoredStudent } from './storedStudent'
+
+const path = '/newEnroll/updateEnrollStatusOrOriginType'
+const emptyForm = () => ({ tag: '', reason: '', switchesValidity: false, isAgainFollow: true })
+
+/** Losing a student, the category of the loss, and following him up again. */
+export function useRunOff(student: StoredStudent) {
+  const { enrollId } = student
+  const form = ref(emptyForm())
+  const isOpen = ref(false)
+  const sheet = ref<'runOff' | 'againFollow' | 'category'>()
+  useOverlay(isOpen)
+  const isValid = computed(() => student.trace.curValidStatus !== '无效')
+
+  const tags = useRunOffTags((name) => {
+    if (form.value.tag === name) form.value.tag = ''
+    if (student.trace.runOffTag === name) student.trace.runOffTag = noTag
+  })
+
+  async function open(which: typeof sheet.value) {
+    if (which !== 'againFollow') await tags.prepare()
+    form.value = emptyForm()
+    sheet.value = which
+    isOpen.value = true
+  }
+
+  async function save(sent: ParamsOf<typeof path>, success = '学员状态变更成功！') {
+    await change(path, sent, { confirmedBy: 'truthyReply' })
+    isOpen.value = false
+    shortToast(success)
+    await student.changed('classes')
+  }
+
+  function setLost() {
+    const { tag: runOffTag, reason: runOffReason, switchesValidity } = form.value
+    const validStatus = switchesValidity ? '无效' : '有效'
+    return save({ enrollId, leftTag: true, runOffTag, runOffReason, isOutOfClass: true, validStatus })
+  }
+
+  function followAgain() {
+    const { reason: runOffReason, switchesValidity, isAgainFollow } = form.value
+    return save({
+      enrollId,
+      enrollCourseId: '',
+      leftTag: !isAgainFollow,
+      enrollStatus: '',
+      runOffReason,
+      isAgainFollow,
+      ...(switchesValidity && { validStatus: isValid.value ? '无效' : '有效' }),
+    })
+  }
+
+  async function changeCategory(runOffTag: string) {
+    if (runOffTag === (student.trace.runOffTag || noTag)) isOpen.value = false
+    else await save({ enrollId, leftTag: true, runOffTag }, '流失类别变更成功！')
+  }
+
+  /** A valid student is either followed up again or made invalid. */
+  function toggleAgainFollow() {
+    if (isValid.value) toggleValidity()
+    else form.value.isAgainFollow = !form.value.isAgainFollow
+  }
+
+  function toggleValidity() {
+    if (!student.trace.isCanSetUnvalid) return
+    form.value.switchesValidity = !form.value.switchesValidity
+    form.value.isAgainFollow = !form.value.switchesValidity
+  }
+
+  function selectTag(name: string) {
+    form.value.tag = form.value.tag === name ? '' : name
+  }
+
+  return reactive({
+    stateText: computed(() =>
+      student.trace.leftTag ? '流失学员' : student.record.isSpend ? '在读学员' : '待跟进学员',
+    ),
+    isValid,
+    tags,
+    form,
+    isOpen,
+    sheet,
+    open,
+    selectTag,
+    toggleAgainFollow,
+    toggleValidity,
+    setLost,
+    followAgain,
+    changeCategory,
+  })
+}
+
+export type RunOff = ReturnType<typeof useRunOff>

@@ -1,0 +1,51 @@
+import { computed, reactive } from 'vue'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { Id } from '@/records/id'
+import { announce, type Topic } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { getRole, loadGrant } from '@/service/session/permissions'
+import { isSame } from '@/service/text/listHelpers'
+
+/** The student as the service keeps him, read anew on every entry and after every change. */
+export function useStoredStudent(enrollId: Id) {
+  const { value, hasFailed, load } = useLoaded(
+    async () => {
+      // What the user may change is known before anything can be tapped.
+      if (!getLogin.roleList) await loadGrant()
+      const { id: userId, orgTeacherId: enrollTeacherId } = getLogin
+      return req('/enroll/getenrollstatusinfo', { userId, enrollId, enrollTeacherId })
+    },
+    { onEveryEntry: true },
+  )
+  /** The tabs are drawn once the record is there. */
+  const record = computed(() => value.value!)
+  const trace = computed(() => record.value.enrollStatusTrace)
+  const studying = computed(() => trace.value.classBasicInfo ?? [])
+  const isMe = (teacherId: Id) => isSame(teacherId, getLogin.orgTeacherId)
+
+  return reactive({
+    enrollId,
+    isLoaded: computed(() => value.value !== undefined && !hasFailed.value),
+    hasFailed,
+    record,
+    trace,
+    studying,
+    validCards: computed(() => trace.value.card?.cardList?.filter(({ isInvalid }) => !isInvalid) ?? []),
+    /** The user may work on this student. */
+    isOwn: computed(
+      () =>
+        getRole(['check_enroll']) ||
+        (getRole(['zs_trace_tag']) && isMe(trace.value.stuInfo.teacherId)) ||
+        (getRole(['zs_class_tag']) && studying.value.some(({ mainTeachId }) => isMe(mainTeachId))),
+    ),
+    load,
+    /** After a change to the student, which other screens show under these topics too. */
+    changed(...topics: Topic[]) {
+      announce('students', ...topics)
+      return load()
+    },
+  })
+}
+
+export type StoredStudent = ReturnType<typeof useStoredStudent>

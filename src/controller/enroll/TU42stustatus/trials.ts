@@ -1,0 +1,43 @@
+import { go } from '@/app/history'
+import { checkAlert } from '@/app/prompts'
+import { showClassCards } from '@/component/classes/showClassCards'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import type { TrialBooking, TrialCourse } from '@/records/followUp'
+import type { Id } from '@/records/id'
+import { change } from '@/service/remote/requests'
+import type { StoredStudent } from './storedStudent'
+
+/** The courses that the student is interested in, and the trial lessons that are booked for them. */
+export function useTrials(student: StoredStudent) {
+  const { enrollId } = student
+  const canChange = ({ enrollStatus }: TrialCourse) => student.isOwn && enrollStatus === '有意向'
+  const canCancel = ({ enrollStatus }: TrialCourse, { state }: TrialBooking) =>
+    student.isOwn && enrollStatus !== '无意向' && state === '已预约'
+
+  async function giveUp(course: TrialCourse) {
+    if (!canChange(course) || !(await chooseOption(course.name, ['学员对该课程无意向']))) return
+    if ((await checkAlert('如对该课程再次有意向，可重新预约试课，或直接报名缴费', '取消', '确认')) !== '确认') return
+    await change(
+      '/newEnroll/updateEnrollStatusOrOriginType',
+      { enrollId: '', enrollCourseId: course.id, leftTag: '', enrollStatus: '无意向', validStatus: false },
+      { confirmedBy: 'anyReply' },
+    )
+    await student.changed()
+  }
+
+  async function openBooking(course: TrialCourse, booking: TrialBooking) {
+    const { id: enrollAuditionId, classhourId } = booking
+    if (!canCancel(course, booking) || !(await showClassCards([{ classhourId, buttons: ['取消预约'] }]))) return
+    await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
+    await student.changed('attendance')
+  }
+
+  return {
+    canChange,
+    canCancel,
+    giveUp,
+    openBooking,
+    openCharges: () => go('tryCourseChargeList', { enrollId }),
+    openCharge: (tryCourseChargeId: Id) => go('tryCourseChargeInfo', { enrollId, tryCourseChargeId }),
+  }
+}

@@ -1,0 +1,68 @@
+import { ref } from 'vue'
+import { ask, useScreen } from '@/app/history'
+import { checkAlert, showAlert } from '@/app/prompts'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import type { ChargeForMove } from '@/records/chargeInfo'
+import type { ChosenClass } from '@/screens/.ts'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+
+const noClass = '请选择需要变更到的班级！'
+
+function optionOf(charge: ChargeForMove) {
+  const { chargeName, remainNum, time, unitPriceMatch } = charge
+  const text = [chargeName.split('-')[1] ?? chargeName, remainNum, time].filter(Boolean).join(',')
+  return { id: charge, text, note: unitPriceMatch === false ? '单价不同' : '' }
+}
+
+/** Moves a student from one class to another, and settles which of his charges pays for it. */
+export function TU1311Ctrl() {
+  const { inputs, finish } = useScreen('TU1311')
+  const { enrollId, stuId, classChange, isMultiSpend = false } = inputs
+  const { changeBeforeClassId, changeBeforeClassName, chargeId, chargeName = '' } = classChange
+  const target = ref<ChosenClass>()
+  const charge = ref({ chargeId, chargeName: chargeName.split(' ')[0] })
+
+  async function gotoSelectClass() {
+    const { classId: huanclassId, courseId = '' } = target.value ?? {}
+    const chosen = await ask('TU44SelectClass', { enrollId, isSingle: true, huanclassId, courseId, courseName: '' })
+    target.value = chosen?.at(-1) ?? target.value
+  }
+
+  async function changecharge() {
+    if (!target.value) return showAlert(noClass)
+    const question = { stuId, orgId: getLogin.orgId, courseId: target.value.courseId }
+    const { chargeList = [] } = await req('/charge/getchargenamebystuidandorgid', question)
+    const chosen = await chooseOption('请选择一项缴费记录作为本课程费用', chargeList.map(optionOf))
+    if (!chosen) return
+    const isSuitable = chosen.unitPriceMatch !== false
+    if (isSuitable || (await checkAlert('此缴费记录与本课程单价基准不同，是否继续？', '否', '是')) === '是') {
+      charge.value = chosen
+    }
+  }
+
+  async function save() {
+    if (!target.value) return showAlert(noClass)
+    await change('/chargeclasses/changeclasses', {
+      changeAfterclassIdList: [target.value.classId],
+      changeBeforeClassId,
+      changeBeforeChargeId: chargeId,
+      changeAfterChargeId: charge.value.chargeId,
+      stuId,
+    })
+    announce('students', 'classes')
+    await finish()
+  }
+
+  return {
+    changeBeforeClassName,
+    isMultiSpend,
+    target,
+    charge,
+    gotoSelectClass,
+    changecharge,
+    save,
+    goBack: () => finish(),
+  }
+}
