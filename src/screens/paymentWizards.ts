@@ -1,6 +1,8 @@
 import type { NewChargeRequest, RenewalRequest } from '#contracts/feeFields'
+import type { ParamsOf } from '#contracts/index'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
+import type { ChargeForm } from '@/service/fees/chargeForm'
 import type { EnrolmentClass } from './students'
 
 /** What the row of a payment shows once it is written off. */
@@ -25,20 +27,26 @@ interface Wizard<More = unknown> {
 }
 
 /** An editor that a wizard has opened books nothing, and answers what is to be sent. */
-export interface EditorInputs {
+export interface EditorInputs<Form> {
   isForWizard?: boolean
   writeoffInfo?: WriteoffInfo
+  /** The form of an answer that could not be booked, to go on with. */
+  draft?: Form
 }
 
-export interface TopUp {
-  chargeId: Id
-  payment: string
-  payerId?: Id
-  chargeDate: string
-  payType: string
-  salesmenId?: Id
-  remarks: string
+interface Filled<Request, Form> {
+  request: Request
+  draft: Form
 }
+
+export type TopUpForm = Pick<
+  ChargeForm,
+  'payment' | 'payerName' | 'payEnrollFmId' | 'chargeDate' | 'payType' | 'salesmen' | 'salesmenId' | 'remarks'
+>
+
+export type NewCharge = Filled<NewChargeRequest, ChargeForm>
+export type Renewal = Filled<RenewalRequest, ChargeForm>
+export type TopUp = Filled<ParamsOf<'/charge/createchargeunpaid'>, TopUpForm>
 
 declare module '@/app/screens' {
   interface Screens {
@@ -50,7 +58,7 @@ declare module '@/app/screens' {
     payOtherSpendProcess: Wizard<{ isForOtherFees?: boolean }>
     /** Without a wizard it enrols the student in the class `classId` itself. */
     REnewcharge: {
-      inputs: EditorInputs & {
+      inputs: EditorInputs<ChargeForm> & {
         enrollId: Id
         courseId: Id
         courseName?: string
@@ -58,10 +66,10 @@ declare module '@/app/screens' {
         classId?: Id
         returnTo?: Route
       }
-      answer: NewChargeRequest
+      answer: NewCharge
     }
     /** `isRenewal`: a parent has ordered this renewal. */
-    TU43Renew: { inputs: EditorInputs & { chargeId: Id; isRenewal?: boolean }; answer: RenewalRequest }
-    TU43PayExtra: { inputs: EditorInputs & { chargeId: Id }; answer: TopUp }
+    TU43Renew: { inputs: EditorInputs<ChargeForm> & { chargeId: Id; isRenewal?: boolean }; answer: Renewal }
+    TU43PayExtra: { inputs: EditorInputs<TopUpForm> & { chargeId: Id }; answer: TopUp }
   }
 }

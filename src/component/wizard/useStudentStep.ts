@@ -1,0 +1,91 @@
+import { computed, onMounted, reactive, ref } from 'vue'
+import { ask } from '@/app/history'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { WizardStudent } from '@/records/enrolment'
+import type { Id } from '@/records/id'
+import type { WizardInputs } from '@/screens/paymentWizards'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { seachName, seachPro } from '@/service/text/listHelpers'
+import { confirmNewStudent, registerFromPayment } from './newStudent'
+
+/** For a renewal or a top-up only those who have charges. */
+export async function loadStudents(type?: '续费' | '补缴'): Promise<WizardStudent[]> {
+  const { stuLst } = await req('/newEnroll/getStuInfoFirstStepList', { orgId: getLogin.orgId, type })
+  return (stuLst ?? []).filter(({ isSpend }) => isSpend || !type)
+}
+
+interface Options {
+  students: () => Promise<WizardStudent[]>
+  /** What a list without rows says. */
+  empty: { txt: string; img?: string }
+  searchesPhone?: boolean
+  /** The child of a paying parent can be made a new student. */
+  canRegister?: boolean
+  /** Goes on to the next step. */
+  onChosen: (enrollId: Id) => unknown
+}
+
+/**
+ * The first step of a wizard: the student is picked from a list, or, for a parent's payment, confirmed. It is passed
+ * over where the opener or the payment names the student.
+ */
+export function useStudentStep(inputs: WizardInputs, { students, onChosen, ...options }: Options) {
+  const writeoffInfo = ref(inputs.writeoffInfo && { ...inputs.writeoffInfo })
+  const enrollId = ref<Id>('')
+  /** Known only of one who was picked from the list. */
+  const name = ref('')
+  const search = ref('')
+  const { value, hasFailed, load } = useLoaded(async () =>
+    (await students()).map((row) => ({
+      ...row,
+      searched: options.searchesPhone ? `${row.stuName} / ${row.tel}` : row.stuName,
+    })),
+  )
+
+  const rows = computed(() => {
+    const [all, payment] = [value.value, writeoffInfo.value]
+    if (!all) return
+    if (!payment) return search.value ? seachName(all, 'searched', search.value) : all
+    const namesakes = payment.stuName ? seachName(all, 'stuName', payment.stuName) : []
+    return [...new Set([...namesakes, ...(payment.fmPhone ? seachPro(all, 'tel', payment.fmPhone) : [])])]
+  })
+
+  function choose(id: Id, stuName = '', newName?: string) {
+    enrollId.value = id
+    name.value = stuName.split(' | ')[0]
+    if (writeoffInfo.value) writeoffInfo.value.newName = newName
+    return onChosen(id)
+  }
+
+  async function selectOtherStu() {
+    const [picked] = (await ask('selectStuFm', { enrollId: enrollId.value, isHideAddStuBtn: true })) ?? []
+    if (picked) await choose(picked.enrollId, picked.stuName, picked.name)
+  }
+
+  async function addWriteoffStu() {
+    const payment = writeoffInfo.value!
+    if (!(await confirmNewStudent(payment.stuName, payment.fmPhone))) return
+    payment.enrollId = await registerFromPayment(payment)
+    await choose(payment.enrollId, payment.stuName)
+  }
+
+  const given = inputs.writeoffInfo?.enrollId || inputs.enrollId
+  if (given) onMounted(() => choose(given))
+
+  return reactive({
+    ...options,
+    writeoffInfo,
+    enrollId,
+    name,
+    search,
+    rows,
+    hasFailed,
+    load,
+    choose,
+    selectOtherStu,
+    addWriteoffStu,
+  })
+}
+
+export type StudentChoice = ReturnType<typeof useStudentStep>

@@ -1,0 +1,27 @@
+import { shortToast } from '@/app/prompts'
+import type { StateName } from '@/app/screens'
+import type { WizardInputs, WrittenOff } from '@/screens/paymentWizards'
+import type { StudentChoice } from './useStudentStep'
+
+interface WizardScreen {
+  inputs: WizardInputs
+  finish(name?: StateName): Promise<void>
+  answer(value: WrittenOff): Promise<void>
+}
+
+/** How a wizard books a parent's payment in place of new money, and how it ends. */
+export function useWizardEnd({ inputs, finish, answer }: WizardScreen, student: StudentChoice) {
+  const { writeoffInfo, returnTo } = inputs
+  return {
+    /** What the saving request carries of the payment. */
+    writeoff: writeoffInfo && { writeoffId: writeoffInfo.writeoffId, writeoffType: writeoffInfo.type },
+    /** A write-off ends at its opener; other money at the state that is named, unless the opener has named one. */
+    end(toast?: string, state?: StateName) {
+      const payment = student.writeoffInfo
+      const word = payment ? '核销成功' : toast
+      if (word) shortToast(word)
+      if (payment) return answer({ writeoffState: '手动核销', name: payment.newName || payment.stuName })
+      return finish(returnTo ? undefined : state)
+    },
+  }
+}

@@ -1,0 +1,59 @@
+import { reactive, watch } from 'vue'
+import { useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { TopUpForm } from '@/screens/paymentWizards'
+import { bookOnce, paidFor } from '@/service/fees/bookOnce'
+import { writeoffFields } from '@/service/fees/chargeForm'
+import { onlinePayType, payerOf } from '@/service/fees/chargeTerms'
+import { checkMoney } from '@/service/fees/money'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { dateToStr } from '@/service/text/textHelpers'
+
+/** Takes one payment towards what is still owed for a charge. */
+export function TU43PayExtraCtrl() {
+  const { inputs, answer, finish } = useScreen('TU43PayExtra')
+  const { chargeId, writeoffInfo, draft } = inputs
+  const form = reactive<TopUpForm>({
+    payment: '',
+    payerName: '',
+    chargeDate: dateToStr(new Date()),
+    payType: '微信',
+    salesmenId: getLogin.orgTeacherId,
+    salesmen: getLogin.orgTeacherAliasname,
+    remarks: '',
+    ...(writeoffInfo && { ...writeoffFields(writeoffInfo), payType: onlinePayType(writeoffInfo.payType) }),
+    ...draft,
+  })
+  const {
+    value: charge,
+    hasFailed,
+    load,
+  } = useLoaded(() => req('/charge/getChargeInfo', { chargeId, type: 1 }), { fillsForm: true })
+  const book = bookOnce()
+
+  watch(charge, (loaded) => {
+    const payer = payerOf(loaded?.payerList ?? [])
+    form.payEnrollFmId ??= payer?.enrollFmId
+    form.payerName ||= payer?.chargeUser ?? ''
+  })
+
+  function check(): string | undefined {
+    if (!form.payment) return '请填写本次缴费金额！'
+    if (Number(form.payment) > Number(charge.value!.remainChargeNum ?? 0)) return '补缴金额应小于应补余额！'
+    return checkMoney(form, { payment: '补缴金额' })
+  }
+
+  async function save() {
+    const problem = check()
+    if (problem) return showAlert(problem)
+    const { payment, payEnrollFmId: payerId, remarks, chargeDate, payType, salesmenId } = form
+    const request = { payment, payerId, chargeId, remarks, chargeDate, payType, salesmenId }
+    if (inputs.isForWizard) return answer({ request, draft: form })
+    await book(() => change('/charge/createchargeunpaid', request), paidFor(chargeId))
+    await finish('TU42stustatus')
+  }
+
+  return { charge, hasFailed, load, form, isWriteoff: !!writeoffInfo, save }
+}

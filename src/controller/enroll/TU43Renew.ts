@@ -1,0 +1,83 @@
+import { computed, reactive, ref } from 'vue'
+import { useScreen } from '@/app/history'
+import { useOverlay } from '@/app/overlays'
+import { useChargeEditor } from '@/component/fees/useChargeEditor'
+import type { Amount, LoadedCharge } from '@/records/chargeInfo'
+import { bookOnce, restOf } from '@/service/fees/bookOnce'
+import type { ChargeForm } from '@/service/fees/chargeForm'
+import { type Carry, renewalRequest } from '@/service/fees/chargeRequests'
+import { leaveText, typeOf } from '@/service/fees/chargeTerms'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+
+const shown = (value?: Amount | null) => String(value ?? '')
+
+/** What a renewal takes over from the former charge; more of one that a parent has ordered. */
+function startOf(former: LoadedCharge, isOrdered?: boolean): Partial<ChargeForm> {
+  const { chargeName, endTime, salesmen, salesmenId } = former
+  return {
+    chargeType: typeOf(former.chargeType),
+    chargeName,
+    ...(endTime && { endTime }),
+    giveTimes: shown(former.giveTimes),
+    amount: shown(former.originAmount),
+    materialCharge: shown(former.materialCharge),
+    leaveTimes: leaveText(former.leaveTimes),
+    salesmen,
+    salesmenId,
+    chargeLabel: former.chargeLabel || undefined,
+    ...(isOrdered && {
+      giveTimes: '0',
+      derateAmount: shown(former.derateAmount),
+      payment: shown(former.realChargeNum),
+    }),
+  }
+}
+
+/** Writes the charge that follows another. */
+export function TU43RenewCtrl() {
+  const { inputs, answer, finish } = useScreen('TU43Renew')
+  const { chargeId, isRenewal, writeoffInfo } = inputs
+  const editor = useChargeEditor('renewal', inputs, loadOffer)
+  const { form, offer } = editor
+  const carry = reactive<Carry>({ deductsOverflow: true, deductsOverdue: true, carriesRemaining: true })
+  const isCarrying = ref(false)
+  useOverlay(isCarrying)
+  const book = bookOnce()
+
+  async function loadOffer() {
+    const [former, { priceList }] = await Promise.all([
+      req('/charge/getChargeInfo', { chargeId, type: 2 }),
+      req('/newEnroll/getPriceList', { chargeId }),
+    ])
+    const payers = writeoffInfo ? [] : (former.payerList ?? [])
+    const { isbuttonVisible } = former
+    return { former, start: startOf(former, isRenewal), packs: priceList ?? [], payers, isbuttonVisible }
+  }
+
+  /** What the former charge leaves to be settled. */
+  const carryRows = computed(() => {
+    const { overflowTimes, overdueTimes, remainNum } = offer.value?.former ?? {}
+    const rows: [keyof Carry, unknown, string][] = [
+      ['deductsOverflow', overflowTimes, `超次消课${overflowTimes}次从续费中扣除`],
+      ['deductsOverdue', overdueTimes, `超期消课${overdueTimes}次从续费中扣除`],
+      ['carriesRemaining', remainNum, `剩余课时${remainNum}次结转至续费`],
+    ]
+    return rows.filter(([, hours]) => Number(hours)).map(([choice, , text]) => ({ choice, text }))
+  })
+
+  async function save() {
+    if (!(await editor.passes())) return
+    if (carryRows.value.length) isCarrying.value = true
+    else await submit()
+  }
+
+  async function submit() {
+    const request = renewalRequest(form, getLogin.orgTeacherId, { ...offer.value!.former, chargeId }, carry)
+    if (inputs.isForWizard) return answer({ request, draft: form })
+    await book(() => change('/charge/createfolcharge', request, { confirmedBy: 'anyReply' }), restOf(chargeId))
+    await (isRenewal ? finish() : finish('TU42stustatus'))
+  }
+
+  return { editor, isRenewal, carry, carryRows, isCarrying, save, submit }
+}

@@ -1,0 +1,54 @@
+import { showAlert } from '@/app/prompts'
+import type { Id } from '@/records/id'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { LostReply, req } from '@/service/remote/requests'
+
+/** Asks the service for something that a booking changes. */
+type Look = () => Promise<unknown>
+
+/**
+ * Books the money of one form, however often it is sent. When a reply is lost, a second `look` tells whether the
+ * service has booked it: at once, and again before the next try. It resolves only when the money is booked.
+ */
+export function bookOnce() {
+  let wasBooked: (() => Promise<boolean>) | undefined
+
+  async function attempt(send: () => Promise<unknown>, look: Look) {
+    const before = JSON.stringify(await look())
+    try {
+      await send()
+    } catch (error) {
+      if (!(error instanceof LostReply)) throw error
+      wasBooked = async () => JSON.stringify(await look()) !== before
+      if (!(await wasBooked().catch(() => false))) throw error
+    }
+  }
+
+  return async function book(send: () => Promise<unknown>, look: Look) {
+    if (await wasBooked?.()) await showAlert('上次提交已经生效，本次未重复登记。')
+    else await attempt(send, look)
+    announce('charges', 'students', 'classes')
+  }
+}
+
+/** What a new charge or a renewal changes. */
+export const chargesOf = (enrollId: Id) => async () =>
+  (await req('/charge/getchargelistbyenrollid', { enrollId })).result?.map(({ chargeId }) => chargeId)
+
+/** What a top-up changes. */
+export const paidFor = (chargeId: Id) => async () =>
+  (await req('/charge/getChargeInfo', { chargeId, type: 1 })).realChargeNum
+
+/** What a renewal changes in the charge that it renews. */
+export const restOf = (chargeId: Id) => async () => {
+  const { classIdList, remainType } = await req('/charge/getChargeInfo', { chargeId, type: 2 })
+  return [classIdList, remainType]
+}
+
+/** What an other fee changes. */
+export const otherFeesOf = (enrollId: Id) => async () => {
+  const asker = { userId: getLogin.id, enrollTeacherId: getLogin.orgTeacherId }
+  const { enrollStatusTrace } = await req('/enroll/getenrollstatusinfo', { ...asker, enrollId })
+  return enrollStatusTrace.card?.otherPriceList?.map(({ id }) => id)
+}
