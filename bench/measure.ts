@@ -67,17 +67,13 @@ async function measureScreens(browser: Browser, folder: string) {
   const week = await measurePage(browser, `${address}bench/week/index.html`, 'drawnAfter')
   tell('a week of 1,000 class hours drawn', `${week.toFixed(0)} ms`, 'under 200', week < 200)
 
-  const picker = `${address}bench/picker/index.html?students=`
-  const few = await measurePage(browser, `${picker}50`, 'openedAfter')
-  const many = await measurePage(browser, `${picker}5000`, 'openedAfter')
-  const times = `${many.toFixed(0)} ms against ${few.toFixed(0)} ms`
-  const ratio = many / few
-  tell(
-    'a picker opened with 5,000 students, against 50',
-    `${ratio.toFixed(2)} times, ${times}`,
-    'at most 2',
-    ratio <= 2,
-  )
+  for (const name of ['newaddStu', 'selectStuFm']) {
+    const picker = `${address}bench/picker/index.html?picker=${name}&students=`
+    const few = await measurePage(browser, `${picker}50`, 'openedAfter')
+    const many = await measurePage(browser, `${picker}5000`, 'openedAfter')
+    const figure = `${(many / few).toFixed(2)} times, ${many.toFixed(0)} ms against ${few.toFixed(0)} ms`
+    tell(`the picker ${name} opened with 5,000 students, against 50`, figure, 'at most 2', many <= 2 * few)
+  }
   close()
 }
 
@@ -103,7 +99,7 @@ export async function measure() {
   const folder = await mkdtemp(join(tmpdir(), 'bench-'))
   await build({ build: { outDir: join(folder, 'app') } })
   await build({ root: 'bench/bare', configFile: false, build: { outDir: join(folder, 'bare') } })
-  const input = ['bench/week/index.html', 'bench/picker/index.html']
+  const input = ['bench/week/index.html', 'bench/picker/index.html', 'bench/inReading/index.html']
   await build({ build: { outDir: join(folder, 'screens'), rolldownOptions: { input } } })
   const browser = await launchBrowser()
   await measureStart(browser, folder)

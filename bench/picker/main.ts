@@ -1,30 +1,54 @@
-import { createApp, h } from 'vue'
+import { createApp } from 'vue'
 import App from '@/App.vue'
-import { back, enter, go } from '@/app/history'
-import { addState } from '@/app/states'
+import { back, go } from '@/app/history'
 import { someStudents } from '@/pieces/students'
 import '@/theme.css'
 
-// The service's answer: as many students as the address says, by letter.
-const students = someStudents(Number(new URLSearchParams(window.location.search).get('students')))
-const tags = [...new Set(students.map(({ tag }) => tag))]
-const reply = JSON.stringify({
-  stus: tags.map((tag) => ({
-    tag,
-    selectedStudent: students
-      .filter((student) => student.tag === tag)
-      .map((student) => ({ ...student, enrollId: student.stuId, phone: '13900000000' })),
-  })),
-})
+const query = new URLSearchParams(window.location.search)
+const students = someStudents(Number(query.get('students'))).map((student) => ({
+  ...student,
+  enrollId: student.stuId,
+  phone: '13900000000',
+}))
+
+/** How each picker is opened, and what the service answers it: as many students as the address says. */
+const pickers = {
+  newaddStu: {
+    open: () => go('newaddStu', { courseId: 1 }),
+    reply: {
+      stus: [...new Set(students.map(({ tag }) => tag))].map((tag) => ({
+        tag,
+        selectedStudent: students.filter((student) => student.tag === tag),
+      })),
+    },
+  },
+  selectStuFm: {
+    open: () => go('selectStuFm', { enrollId: students.length }),
+    reply: {
+      stuLst: students.map(({ enrollId, stuName, stuAliasname, stuAge, phone, portraitLink }) => ({
+        enrollId,
+        stuName: `${stuName} | ${stuAliasname}`,
+        tel: phone,
+        fmRole: '妈妈',
+        age: stuAge,
+        sex: '女',
+        portraitLink,
+        isSpend: true,
+        state: '在读',
+      })),
+    },
+  },
+}
+const picker = pickers[query.get('picker') as keyof typeof pickers]
+const reply = JSON.stringify(picker.reply)
 window.fetch = async () => new Response(reply)
 
 createApp(App).mount('#app')
-addState('blank', async () => ({ default: { render: () => h('section') } }))
-await enter('blank')
+await go('setting')
 
 async function openPicker() {
   const start = performance.now()
-  go('newaddStu', { courseId: 1 })
+  picker.open()
   while (!document.querySelector('.pick-row')) await new Promise(requestAnimationFrame)
   return performance.now() - start
 }

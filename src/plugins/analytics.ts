@@ -14,6 +14,7 @@ interface AnalyticsPlugin {
   init(app: AppIdentity & { log: boolean; automaticPages: boolean }): Promise<void>
   getDeviceInfo(): Promise<unknown>
   signIn(user: { id: string }): Promise<void>
+  signOut(): Promise<void>
   event(event: { name: string; fields: Record<string, string> }): Promise<void>
 }
 
@@ -36,3 +37,5 @@ export const reportUser = (phone: string) => report(() => [plugin.signIn({ id: p
 
 export const reportSignIn = (phone: string) =>
   report(() => [plugin.signIn({ id: phone }), plugin.event({ name: 'user_info', fields: { cellPhone: phone } })])
+
+export const reportSignOut = () => report(() => [plugin.signOut()])

@@ -10,6 +10,7 @@ import { environment, getLogin, switchServer } from '@/service/remote/environmen
 import { Failure, req, reqGet, TicketRefused } from '@/service/remote/requests'
 import { getAccount, localAccount } from '@/service/session/account'
 import { loginJumpTo } from '@/service/session/permissions'
+import { readRelease } from '@/service/session/release'
 import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
 import { openPrivacyProtocols, openUserServices } from '@/service/session/terms'
 import { forgetNotice, forgetUser, noticesRemindsService } from '@/service/session/user'
@@ -57,8 +58,7 @@ export function LoginCtrl() {
       hideLoading()
     }
     showGuestEntry()
-    const manifest = await reqGet<{ release?: string }>('chcp.json')
-    const release = manifest ? manifest.data.release : undefined
+    const release = await readRelease()
     const verdict = release ? await judge(release, isHere) : undefined
     if (verdict?.mustUpdate) await forceUpdate()
     if (verdict?.hasUpdate) {

@@ -6,7 +6,7 @@ import * as contentUpdate from '@/plugins/contentUpdate'
 import { exitApp, isAndroid, isIos } from '@/plugins/device'
 import { downloadPackage, openAppStore, openPackage } from '@/plugins/packageInstaller'
 import { environment } from '@/service/remote/environment'
-import { reqGet } from '@/service/remote/requests'
+import { readRelease, updateMark } from './release'
 
 const { contentHost, fallbackContentHost, packageHost } = settings
 
@@ -55,15 +55,10 @@ export function isLaterRelease(stamp: unknown, than: unknown): boolean {
   return numbers[first] > others[first]
 }
 
-const readRelease = async (manifest: string) => {
-  const answer = await reqGet<{ release?: string } | null>(manifest)
-  return answer ? answer.data?.release : undefined
-}
-
 /** Keeps the fallback host from putting an older release in place of the running one. */
 async function offersLaterRelease(manifest: string): Promise<boolean> {
   const offered = await readRelease(manifest)
-  return offered !== undefined && isLaterRelease(offered, await readRelease('chcp.json'))
+  return offered !== undefined && isLaterRelease(offered, await readRelease())
 }
 
 /** Whether the fetched files are those that the release's own list names, each with the digest given there. */
@@ -114,13 +109,12 @@ async function fetchFrom(manifest: string, mustUpdate: boolean): Promise<UpdateC
 
 /** Installs what was fetched: the app starts again then, and this never resolves. Else resolves with the reason. */
 async function install(): Promise<UpdateCode> {
-  // Lives as long as the run: the home page tells once what is new.
-  sessionStorage.setItem('hasupdatathistime', 'true')
+  sessionStorage.setItem(updateMark, 'true')
   showLoading('正在升级，升级完毕应用将自动重启...')
   try {
     await contentUpdate.installUpdate()
   } catch (error) {
-    sessionStorage.removeItem('hasupdatathistime')
+    sessionStorage.removeItem(updateMark)
     return codeOf(error)
   }
   showLoading('更新完成，自动重启中...')

@@ -45,9 +45,9 @@ export const getRoleAnd = (tags: readonly Tag[]) => tags.every(isHeld)
 export const getNoRoleAnd = (tags: readonly Tag[]) => !tags.some(isHeld)
 
 /** Loads what the teacher may see and do in the current institution. */
-export async function loadGrant() {
+export async function loadGrant(options?: { quiet: boolean }) {
   const { orgTeacherId } = getLogin
-  const reply = await req('/grant/getbyorgteacherid', { orgTeacherId })
+  const reply = await req('/grant/getbyorgteacherid', { orgTeacherId }, options)
   // The rights of an institution that was left meanwhile aren't those of the next one.
   if (getLogin.orgTeacherId === orgTeacherId) getLogin.roleList = reply.grant ?? ''
   return reply
@@ -79,9 +79,9 @@ const categoryTags: Readonly<Partial<Record<string, readonly Tag[]>>> = {
 export const tips = runState(() => ({ newNotices: null as NoticeCategory[] | null }))
 
 /** Loads the message categories that concern the teacher; gives the number of new messages in them. */
-export async function getTips(): Promise<number> {
+export async function getTips(options?: { quiet: boolean }): Promise<number> {
   const hidden = Object.keys(categoryTags).filter((category) => getNoRoleAnd(categoryTags[category]!))
-  const { newNotices, orgIsNewNotices } = await req('/organization/tips', { orgId: getLogin.orgId })
+  const { newNotices, orgIsNewNotices } = await req('/organization/tips', { orgId: getLogin.orgId }, options)
   const shown = newNotices.filter(({ type }) => !hidden.includes(type))
   tips.newNotices = shown
   setMyIsNew(orgIsNewNotices)
