@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
 import * as position from '@/plugins/position'
 import { getLogin } from '@/service/remote/environment'
+import { aCourse } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
 /** Enters an address by hand, in the editor that a form opened. */
@@ -12,7 +13,7 @@ async function enterAddress(app: Awaited<ReturnType<typeof openApp>>, detail: st
   await app.tap('保存')
 }
 
-test('a headmaster creates an institution, then the personal record, and is a member with every right', async () => {
+test('a headmaster creates an institution, then the personal record, has every right, and is guided to a course', async () => {
   vi.spyOn(position, 'currentPosition').mockReturnValue(new Promise(() => {}))
   const app = await openApp('setrole', { as: 'newcomer' })
   await app.tap('我是校长')
@@ -52,6 +53,13 @@ test('a headmaster creates an institution, then the personal record, and is a me
   expect(store.teachers.get(getLogin.teacherId)).toMatchObject({ name: '高远', sex: 1 })
   expect(store.teachers.get(getLogin.teacherId)!.portraitLink).toContain('/male.png')
   expect(store.orgTeachers.get(getLogin.orgTeacherId)!.tags).toContain('boss_tag')
+
+  await app.tap('跳过')
+  await app.tap('前往开课')
+  expect(app.text()).toContain('在这里，您可以开设和管理机构的所有课程')
+  aCourse(store, { orgId: Number(getLogin.orgId) })
+  await app.tap('首页')
+  expect(app.text()).toContain('前往开班')
 })
 
 test('a teacher without an institution goes on to join one; a refusal keeps what was entered', async () => {
