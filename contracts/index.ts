@@ -13,27 +13,34 @@ type All =
   & typeof import('./chargeclasses').default
   & typeof import('./classes').default
   & typeof import('./classes/choices').default
+  & typeof import('./classes/transfers').default
   & typeof import('./classhour').default
   & typeof import('./classhour/teaching').default
+  & typeof import('./classhour/transfers').default
   & typeof import('./classhourmedia').default
   & typeof import('./classhourstudent/inClass').default
+  & typeof import('./classhourstudent/transfers').default
+  & typeof import('./classhourstudent/works').default
   & typeof import('./classhourteacher').default
   & typeof import('./classroom').default
   & typeof import('./classstudent').default
   & typeof import('./course').default
   & typeof import('./enroll/classChoices').default
   & typeof import('./enroll/enrolment').default
+  & typeof import('./enroll/parents').default
   & typeof import('./enroll/record').default
   & typeof import('./enrollaudition').default
   & typeof import('./file').default
   & typeof import('./fileUpload').default
   & typeof import('./grant').default
   & typeof import('./headquarters').default
+  & typeof import('./homepage/work').default
   & typeof import('./jiaowu/attendance').default
   & typeof import('./jiaowu/classes').default
   & typeof import('./jiaowu/courses').default
   & typeof import('./jiaowu/statistics').default
   & typeof import('./jiaowu/teaching').default
+  & typeof import('./jiaowu/transfers').default
   & typeof import('./jigou').default
   & typeof import('./leagueAdvertisement').default
   & typeof import('./match/advanced').default
@@ -41,6 +48,7 @@ type All =
   & typeof import('./my').default
   & typeof import('./newEnroll/followUp').default
   & typeof import('./newEnroll/inReading').default
+  & typeof import('./newEnroll/leads').default
   & typeof import('./newEnroll/wizards').default
   & typeof import('./notification/update').default
   & typeof import('./orders').default
@@ -49,10 +57,13 @@ type All =
   & typeof import('./payment').default
   & typeof import('./pricestandard').default
   & typeof import('./receiveCode').default
+  & typeof import('./reviews').default
+  & typeof import('./revisitTask').default
   & typeof import('./storageOrg').default
   & typeof import('./subject').default
   & typeof import('./teacher').default
   & typeof import('./user').default
+  & typeof import('./userShareLink').default
   & typeof import('./vercode').default
 
 export interface Paths extends All {}

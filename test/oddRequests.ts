@@ -56,6 +56,7 @@ function spelledOut({ pipe = [] }: Schema, random: Random): string | undefined {
   return pattern?.source
     .replace(/\(([^()]*)\)/g, (_, choices: string) => random.pick(choices.split('|')))
     .replace(/\[(.)[^\]]*\]/g, '$1')
+    .replaceAll('\\d', '7')
     .replace(/[$^?]/g, '')
 }
 

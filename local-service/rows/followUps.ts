@@ -1,6 +1,7 @@
 import type { FollowUpRecord, TrialBooking, TrialCourse } from '@/records/followUp'
 import type { FollowUp, Id, StudentAttendance } from '../records'
 import { dayOf, timeOf } from '../rules/days'
+import { trialsOf } from '../rules/leads'
 import type { Store } from '../store'
 
 /** Of the registration only the day is known. */
@@ -26,7 +27,10 @@ export function followUpRecord(store: Store, entry: Omit<FollowUp, 'id'>): Follo
 
 const bookingStates = { 未处理: '已预约', 出勤: '已试课', 请假: '未到课', 旷课: '未到课' }
 
-function trialBooking(store: Store, { id, classhourId, state }: StudentAttendance): TrialBooking & { courseId: Id } {
+export function trialBooking(
+  store: Store,
+  { id, classhourId, state }: StudentAttendance,
+): TrialBooking & { courseId: Id } {
   const { classId, date, startTime, endTime } = store.classHours.get(classhourId)!
   const { name, courseId, mainTeachId } = store.classes.get(classId)!
   return {
@@ -42,10 +46,7 @@ function trialBooking(store: Store, { id, classhourId, state }: StudentAttendanc
 
 /** The courses that a student is interested in. Trial lessons that no charge pays for stand under a free one. */
 export function trialCourses(store: Store, enrollId: Id): TrialCourse[] {
-  const bookings = store.studentAttendance
-    .where('enrollId', enrollId)
-    .filter(({ label, isRemoved }) => label === '预约试课' && !isRemoved)
-    .map((booking) => trialBooking(store, booking))
+  const bookings = trialsOf(store, enrollId).map((booking) => trialBooking(store, booking))
   return store.courseIntents.where('enrollId', enrollId).map(({ id, courseId, state }) => {
     const classhourList = bookings.filter((booking) => booking.courseId === courseId)
     const free = { id, name: '免费试课', remainNum: 0, isValid: false, classhourList }

@@ -4,8 +4,10 @@ import { Store } from '../store'
 import { seedCatalogue } from './catalogue'
 import { seedFollowUps } from './followUps'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
+import { seedLeads } from './leads'
 import { seedPayments } from './payments'
 import { seedPeople } from './people'
+import { seedPhrases } from './phrases'
 import { seedPreparation } from './preparation'
 import { seedReleases } from './releases'
 import { seedStudents } from './students'
@@ -15,7 +17,9 @@ import { seedWorks } from './works'
 const subjects: ((store: Store, org: Org, today: string) => void)[] = [
   // One a line.
   seedWorks,
+  seedPhrases,
   seedPreparation,
+  seedLeads,
   seedFollowUps,
   seedPayments,
 ]

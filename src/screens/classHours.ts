@@ -24,6 +24,9 @@ export interface AttendanceEntry {
 
 /** The class hour that a student is moved out of or into. */
 export interface DateTransfer {
+  /** The `stuId`s of those who stand in it already. */
+  stuList?: readonly Id[]
+  courseId?: Id
   courseName?: string
   coursePrice?: Id
   className: string
@@ -38,7 +41,7 @@ export interface DateTransfer {
 }
 
 /** The class hour that students come into; without it the user chooses one. */
-interface TargetHour {
+export interface TargetHour {
   classhourId?: Id
   classId?: Id
   courseId?: Id
@@ -66,6 +69,8 @@ declare module '@/app/screens' {
     tempAdjustClasshour: { inputs: TargetHour }
     tempAddClasshour: { inputs: TargetHour }
     moreStuOrderTryCoursePack: { inputs: { classhourId: Id } }
+    /** A student's attendance in a class, or with `spendId` what one charge paid for there; `notSelf`: to read only. */
+    courseInfo: { inputs: { stuId: Id; classId: Id; spendId?: Id; notSelf?: boolean } }
     TU149: {
       /** `type`: 1 transfer in, 2 transfer out, 3 extra lesson, 4 transfer with extra lesson, 5 nothing preset. */
       inputs: { type: 1 | 2 | 3 | 4 | 5; classId?: Id; dateTransfer?: DateTransfer }

@@ -2,15 +2,14 @@ import type { ReceivedOf } from '#contracts/index'
 import type { Comparison } from '@/records/student'
 import type { Actions, Context } from '../../context'
 import type { Enrollment } from '../../records'
-import { inReadRow, studentRow } from '../../rows/students'
+import { inReadRow } from '../../rows/students'
 import { classChoice } from '../../rows/wizards'
 import { statesOf } from '../../rules/chargeStates'
 import { dayOf } from '../../rules/days'
-import { followUpsOf, isOwnStudent, labelsOf, parentsOf, studyingPlaces } from '../../rules/followUp'
+import { labelsOf, parentsOf, studyingPlaces } from '../../rules/followUp'
 import { balanceOf } from '../../rules/ledger'
-import { isManager } from '../../rules/rights'
+import { inOrder, isFound, isOfAge, maySee } from '../../rules/studentLists'
 import { ownEnrollment } from '../../rules/students'
-import type { Store } from '../../store'
 
 type Question = ReceivedOf<'/newEnroll/getInReadStuList'>
 
@@ -21,22 +20,18 @@ const compares = <Value>(value: Value, comparison: Comparison, other: Value) =>
 function filterOf(sent: Question, { store, now, memberOf }: Context) {
   const member = memberOf(sent.orgId)
   const today = dayOf(now)
-  const [youngest, oldest] = sent.age.split('-').map(Number)
   const { searchName, parentState, chargeStatus, classStatus, testClassIdList, courseId, stuLabel } = sent
   const { remainType, remainNum, endType, endTime } = sent
 
   return (enrollment: Enrollment) => {
     if (enrollment.state !== '在读') return false
-    if (!isManager(member) && !isOwnStudent(store, member, enrollment, today)) return false
-    const { stuName, teacherName, age } = studentRow(store, enrollment, today)
+    if (!maySee(store, member, enrollment, today)) return false
     const parents = parentsOf(store, enrollment)
-    const names = [stuName, store.students.get(enrollment.stuId)!.aliasname, teacherName]
     const places = studyingPlaces(store, enrollment.id, today)
     const charges = () => statesOf(store, enrollment.id, today)
     return (
-      age >= youngest &&
-      age <= oldest &&
-      (!searchName || [...names, ...parents.map(({ phone }) => phone)].some((text) => text.includes(searchName))) &&
+      isOfAge(store, enrollment, sent.age, today) &&
+      isFound(store, enrollment, searchName) &&
       (parentState === '不限' || !!parents[0]?.isActive === (parentState === '已激活')) &&
       (!classStatus || places.length > 0 === (classStatus === '已分班')) &&
       (!testClassIdList.length || places.some(({ classId }) => testClassIdList.includes(classId))) &&
@@ -53,19 +48,6 @@ function filterOf(sent: Question, { store, now, memberOf }: Context) {
         charges().some(({ charge }) => charge.endDate && compares(charge.endDate, endType, endTime)))
     )
   }
-}
-
-const byPinyin = new Intl.Collator('zh-CN').compare
-
-function inOrder(store: Store, students: Enrollment[], order: Question['orderType']) {
-  const rows = students.map((enrollment) => ({
-    enrollment,
-    name: store.students.get(enrollment.stuId)!.name,
-    at: followUpsOf(store, enrollment)[0].madeAt,
-  }))
-  rows.sort((a, b) => (order.startsWith('首字母') ? byPinyin(a.name, b.name) : a.at - b.at))
-  if (order.endsWith('倒序')) rows.reverse()
-  return rows.map(({ enrollment }) => enrollment)
 }
 
 export default {

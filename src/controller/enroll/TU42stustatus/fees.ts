@@ -51,7 +51,7 @@ export function useFees(student: StoredStudent) {
     endSelection()
     if (pending.value === '补缴') return go('TU43PayExtra', { chargeId })
     const writeoffInfo = await waitingRenewal(chargeId, enrollId)
-    await (writeoffInfo ? go('renewalProcess', { writeoffInfo }) : go('TU43Renew', { chargeId }))
+    await (writeoffInfo ? go('renewalProcess', { writeoffInfo }) : go('TU43Renew', { chargeId, enrollId }))
   }
 
   async function start(operation: Operation) {

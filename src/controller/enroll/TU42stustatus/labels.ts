@@ -30,6 +30,7 @@ export function useLabels(student: StoredStudent) {
     isEditing.value = false
   })
   onDeactivated(() => {
+    isOpen.value = false
     all.value = undefined
     isExpanded.value = false
   })

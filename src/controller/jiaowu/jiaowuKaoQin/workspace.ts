@@ -8,6 +8,7 @@ import type { ClasshourStudent, Phase } from '@/records/classhour'
 import { seachPosCourse } from '@/service/classes/classHours'
 import type { Topic } from '@/service/remote/announcements'
 import { req } from '@/service/remote/requests'
+import { getAfterData, getFrontData } from '@/service/teaching/lessonRecords'
 import { isSame } from '@/service/text/listHelpers'
 import { getMidData } from './attendance'
 
@@ -15,6 +16,12 @@ export const tabs = { front: '课前准备', mid: '课中考勤', after: '课后
 export type Tab = keyof typeof tabs
 
 const strips = { front: '课前', mid: '课中', after: '课后' } as const
+
+const loaders = {
+  front: (hour: WorkspaceClasshour) => getFrontData(hour, '教务'),
+  mid: getMidData,
+  after: getAfterData,
+}
 
 /** In place of a class: one class hour alone is shown, and only its attendance. */
 const withoutClass = '管理无班级id'
@@ -64,13 +71,14 @@ export function useWorkspace() {
   /** The class hour whose data for the shown tab did not come. */
   const failedItem = ref<WorkspaceClasshour>()
 
-  /** Loads the attendance anew. What is shown stays until then, but no longer if that fails. */
+  /** Loads the shown tab's data anew. What is shown stays until then, but no longer if that fails. */
   async function reload(hour: WorkspaceClasshour) {
+    const field = tab.value
     failedItem.value = undefined
     try {
-      await getMidData(hour)
+      await loaders[field](hour)
     } catch (error) {
-      hour.mid = undefined
+      hour[field] = undefined
       failedItem.value = hour
       tellError(error)
     }
@@ -79,7 +87,7 @@ export function useWorkspace() {
   /** Loads what the shown tab needs of the current class hour, unless it is there. */
   async function getChildData() {
     const hour = curItem.value
-    if (hour && tab.value === 'mid' && !hour.mid) await reload(hour)
+    if (hour && !hour[tab.value]) await reload(hour)
   }
 
   /** Chooses the current class hour on the shown tab: the same one, else the nearest to now. */
@@ -99,16 +107,20 @@ export function useWorkspace() {
       curItem.value = midTabList.value.find((hour) => isSame(hour.classhourId, classhourId))
       location()
     }
-    await renewAttendance()
+    await renew()
   }
 
-  /** Other screens and other teachers mark students too. */
-  async function renewAttendance() {
-    const shown = tab.value === 'mid' ? curItem.value : undefined
-    for (const hour of list.value?.classhourList ?? []) if (hour !== shown) hour.mid = undefined
+  /** Other screens and other teachers work on the class hours too. */
+  async function renew() {
+    const shown = curItem.value
+    for (const hour of list.value?.classhourList ?? []) {
+      for (const field of ['front', 'mid', 'after'] as const) {
+        if (hour !== shown || field !== tab.value) hour[field] = undefined
+      }
+    }
     if (shown) await reload(shown)
   }
-  useReload(renewAttendance, { shows: ['attendance'], onEveryEntry: true })
+  useReload(renew, { shows: ['attendance'], onEveryEntry: true })
 
   watch(list, (_, before) => {
     if (!before || position.value >= 0) return
