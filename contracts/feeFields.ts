@@ -1,10 +1,9 @@
 /** The values that the paths about money share. The forms send amounts and hours as numbers, as texts, or empty. */
 
 import * as v from 'valibot'
-import type { MediaItem } from '@/records/mediaItem'
 import { paySources } from '@/records/onlinePayment'
 import { toCents } from '@/service/fees/money'
-import { count, dateTime, day, flag, id, money, orEmpty, text } from './fields'
+import { count, dateTime, day, flag, id, mediaItem, money, orEmpty, text } from './fields'
 
 /** Yuan, as typed ("5." and ".5" too); an action gets cents. */
 export const amount = v.pipe(
@@ -39,8 +38,7 @@ export const leaveTimes = v.pipe(
   v.regex(/^(-1|\d{1,4})$/),
 )
 export const filled = v.pipe(text, v.nonEmpty())
-export const pictures = (most: number) =>
-  v.pipe(v.array(v.custom<MediaItem>((item) => v.is(v.object({ mediaId: id, url: text }), item))), v.maxLength(most))
+export const pictures = (most: number) => v.pipe(v.array(mediaItem), v.maxLength(most))
 
 export const chargeSubType = v.picklist(['有期限', '无期限', '不限次'])
 export const chargeLabel = v.strictObject({ id, label: text })

@@ -1,6 +1,7 @@
 /** The kinds of values that paths take. An action of the local service gets them as they are after the conversion. */
 
 import * as v from 'valibot'
+import type { MediaItem } from '@/records/mediaItem'
 
 export const text = v.string()
 export const flag = v.boolean()
@@ -12,6 +13,9 @@ export const id = v.pipe(
   v.transform((given) => Number(given)),
 )
 export const ids = v.array(id)
+
+/** A file goes back whole, as it came. */
+export const mediaItem = v.custom<MediaItem>((item) => v.is(v.object({ mediaId: id, url: text }), item))
 
 /** For a field that may be sent as "", such as an id that isn't chosen yet. */
 export const orEmpty = <Schema extends v.GenericSchema>(schema: Schema) => v.union([v.literal(''), schema])

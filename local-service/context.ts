@@ -15,6 +15,9 @@ export class Refused extends Error {
   }
 }
 
+/** A refusal that the service gives as a failed exchange with a `message`. */
+export class Failed extends Refused {}
+
 /** Thrown by an action that needs a sign-in and has none. */
 export class NotSignedIn extends Error {}
 

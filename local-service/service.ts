@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { Contract } from '#contracts/contract'
-import { Context, NotSignedIn, Refused } from './context'
+import { Context, Failed, NotSignedIn, Refused } from './context'
 import type { User } from './records'
 import { Store } from './store'
 
@@ -106,6 +106,7 @@ export class Service {
       // A copy, as it would be after its way over the network.
       return { status: 200, body: JSON.parse(JSON.stringify(body ?? null)) }
     } catch (error) {
+      if (error instanceof Failed) return { status: 409, body: { message: error.message } }
       if (error instanceof Refused) return { status: 200, body: { errorMsg: error.message, error: error.code } }
       if (error instanceof NotSignedIn) return { status: 401, body: { message: '登录已失效' } }
       console.error(path, error)

@@ -1,4 +1,13 @@
-import type { Charge, Class, ClassHour, ClassStudent, Course, PriceStandard, StudentAttendance } from '#service/records'
+import type {
+  Charge,
+  Class,
+  ClassHour,
+  ClassStudent,
+  Course,
+  PriceStandard,
+  StudentAttendance,
+  Work,
+} from '#service/records'
 import { payInto } from '#service/rules/charges'
 import type { Store } from '#service/store'
 
@@ -97,6 +106,10 @@ export const aClassStudent = (store: Store, given: Partial<ClassStudent> & Pick<
 
 export const aMark = (store: Store, given: Partial<StudentAttendance> & Pick<StudentAttendance, 'classhourId'>) =>
   store.studentAttendance.add({ enrollId: 1, state: '出勤', label: '', hours: 1, ...given })
+
+/** Published, unless it is said to be a draft. */
+export const aWork = (store: Store, given: Partial<Work> & Pick<Work, 'classhourId'>) =>
+  store.works.add({ enrollId: 1, orgTeacherId: 0, savedAt: 0, text: '', medias: [], isDraft: false, ...given })
 
 /** In reading, with a parent; returns the student's place in the institution. */
 export function aStudent(store: Store, name: string, phone = '13900000000') {

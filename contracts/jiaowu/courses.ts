@@ -1,8 +1,7 @@
 import * as v from 'valibot'
 import type { Course, CourseRow, SubjectGroup } from '@/records/course'
-import type { MediaItem } from '@/records/mediaItem'
 import { reads, writes } from '../contract'
-import { ageRange, count, flag, id, orEmpty, text } from '../fields'
+import { ageRange, count, flag, id, mediaItem, orEmpty, text } from '../fields'
 
 const limit = v.pipe(text, v.regex(/^(不限次数|不可顺延|[1-9]|[12]\d|30)$/))
 const countOrNone = orEmpty(v.pipe(count, v.minValue(1)))
@@ -22,7 +21,7 @@ const course = {
   courseTotalNum: countOrNone,
   weekNum: countOrNone,
   /** The pictures go back as they came. */
-  imgs: v.array(v.custom<MediaItem>((item) => v.is(v.object({ mediaId: id, url: text }), item))),
+  imgs: v.array(mediaItem),
   courseInfo: text,
 }
 

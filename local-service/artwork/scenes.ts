@@ -184,6 +184,26 @@ const paintings = [
 ]
 const paints = [coral, '#4f8fe0', '#d9596a', accent, '#8c78dd']
 
+const shareBanner = () =>
+  picture(
+    750,
+    260,
+    wash('#dff6ee', '#a9e4d3'),
+    box(0, 0, 750, 260, 'url(#wash)'),
+    star(670, 70, 70, yellow),
+    star(600, 200, 36, white),
+  )
+
+const shareCard = () =>
+  picture(
+    750,
+    220,
+    box(30, 10, 690, 200, white, { rx: 20 }),
+    star(140, 110, 100, yellow),
+    text(440, 100, 40, accent, '陪伴孩子的每一点进步'),
+    text(440, 156, 28, coral, '欢迎预约免费试听'),
+  )
+
 export function drawScene(path: string): string | undefined {
   const [, folder, number] = /^(advertisement|works)\/(\d+)\./.exec(path) ?? []
   if (folder === 'advertisement') return advertisements[(Number(number) + 1) % advertisements.length]()
@@ -192,6 +212,8 @@ export function drawScene(path: string): string | undefined {
   const [, kind] = /^Info\/FileExpired_(video|pic|audio)\./.exec(path) ?? []
   if (kind) return expired(kind as keyof typeof expiredIcons)
   if (path === 'cover/video.png') return videoCover()
+  if (path === 'share/banner.png') return shareBanner()
+  if (path === 'share/card.png') return shareCard()
   if (path === 'logo/org.png') return logo()
   if (path === 'img_app/guide/1.png') return guide()
 }

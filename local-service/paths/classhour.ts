@@ -4,9 +4,10 @@ import type { Actions } from '../context'
 import type { Class, ClassHour, OrgTeacher } from '../records'
 import { isTaughtBy } from '../rules/classes'
 import { addDays, dayOf } from '../rules/days'
-import { expectedIn, isAttendanceDone } from '../rules/ledger'
+import { expectedIn } from '../rules/ledger'
 import { lessonsOf } from '../rules/schedule'
 import { isAbout } from '../rules/subjects'
+import { isDone } from '../rules/teaching'
 import type { Store } from '../store'
 
 const moment = ({ date }: ClassHour, time: string) => new Date(`${date} ${time}`).getTime()
@@ -38,7 +39,7 @@ function scheduled(store: Store, hour: ClassHour, ownClass: Class, member: OrgTe
     roomId: hour.roomId ?? '',
     startTime: moment(hour, hour.startTime),
     endTime: moment(hour, hour.endTime),
-    status: isAttendanceDone(store, hour) ? '已完成' : '未完成',
+    status: isDone(store, store.orgs.get(ownClass.orgId)!, hour) ? '已完成' : '未完成',
     isOpen: ownClass.isOpen,
     lastClassHour: lessonsOf(store, ownClass).at(-1) === hour,
     isSelf: isTaughtBy(ownClass, member),

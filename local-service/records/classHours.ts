@@ -13,10 +13,14 @@ export interface ClassHour {
   state: '正常' | '已顺延' | '已删除' | '已调走'
   /** The day it was moved to. */
   movedTo?: string
+  /** A make-up lesson: only those who are brought into it take part, not the class's own students. */
+  isMakeUp?: boolean
   theme: string
   /** The teacher's own texts, before and after the lesson. */
   handout?: string
   notes?: string
+  /** The lesson of the headquarters that is attached. */
+  lessonId?: Id
 }
 
 /** A teacher who signed in for a class hour. */

@@ -3,6 +3,7 @@ import type { Classhour, ClasshourStudent, ClasshourStudentLabel, Phase } from '
 import type { ClassHour, TeacherAttendance } from '../records'
 import { entryId } from '../rules/attendance'
 import { balanceOf, type Entry, leavesOf } from '../rules/ledger'
+import { hasBegun, isOver } from '../rules/teaching'
 import type { Store } from '../store'
 
 const timeSpan = ({ startTime, endTime }: ClassHour) => `${startTime}-${endTime}`
@@ -11,10 +12,10 @@ const timeSpan = ({ startTime, endTime }: ClassHour) => `${startTime}-${endTime}
  * A lesson can be prepared until it is over and summed up once it has begun; its attendance is always open, since
  * leaves are asked for early and mistakes mended late.
  */
-function phasesOf({ date, startTime, endTime }: ClassHour, now: Date): Phase[] {
+function phasesOf(hour: ClassHour, now: Date): Phase[] {
   const phases: Phase[] = [2]
-  if (new Date(`${date} ${endTime}`) > now) phases.unshift(1)
-  if (new Date(`${date} ${startTime}`) <= now) phases.push(3)
+  if (!isOver(hour, now)) phases.unshift(1)
+  if (hasBegun(hour, now)) phases.push(3)
   return phases
 }
 

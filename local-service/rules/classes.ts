@@ -3,6 +3,7 @@ import { type Context, Refused } from '../context'
 import type { Class, OrgTeacher } from '../records'
 import type { Store } from '../store'
 import type { Plan } from './schedule'
+import { dropEntry } from './transfers'
 
 export const isTaughtBy = ({ mainTeachId, pkTeachId, bxTeachId }: Class, { id }: OrgTeacher) =>
   [mainTeachId, pkTeachId, ...bxTeachId].includes(id)
@@ -37,7 +38,8 @@ export const canDeleteClass = (store: Store, { id }: Class) =>
 /** A class goes with its class hours, its students' places and what was prepared for them. */
 export function removeClass(store: Store, id: number): void {
   for (const hour of store.classHours.where('classId', id)) {
-    for (const table of [store.studentAttendance, store.teacherAttendance]) {
+    for (const entry of store.studentAttendance.where('classhourId', hour.id)) dropEntry(store, entry)
+    for (const table of [store.teacherAttendance, store.classHourFiles, store.lessonPreviews]) {
       for (const mark of table.filter(({ classhourId }) => classhourId === hour.id)) table.remove(mark.id)
     }
     store.classHours.remove(hour.id)

@@ -30,6 +30,8 @@ export interface OpenScreen {
   goBack?: () => unknown
   /** Runs before the screen is left by a back press. */
   clearData?: () => unknown
+  /** Asked before another screen is opened from this one. */
+  mayLeave?: () => Promise<boolean>
   /** The screen that waits for this one, and how it is told the answer. */
   asker?: { screen?: OpenScreen; resolve: (answer: unknown) => void }
 }
@@ -132,6 +134,9 @@ async function load(name: string) {
 
 /** Opens a state unchecked: for those that settle what comes from outside the app. Screens use `go`. */
 export async function enter(name: string, given: object = {}, { asker, inPlaceOf }: Opening = {}): Promise<void> {
+  const { mayLeave, state: shown } = currentScreen.value ?? {}
+  const isStaying = shown?.inShell && shown.name === name && !Object.keys(given).length
+  if (mayLeave && !isStaying && name !== 'login' && !(await mayLeave())) return asker?.resolve(undefined)
   const thisMove = ++moves
   // Behind the overlay, so that a second tap doesn't open it twice.
   const { state, view } = await whileBusy(load(name))
@@ -263,6 +268,11 @@ export function controlsOf<Name extends StateName>(screen: OpenScreen) {
       return arrived as Partial<Inputs<Name>>
     },
   }
+}
+
+/** No other screen but the login opens from the calling one unless `mayLeave` agrees. */
+export function useLeaveGuard(mayLeave: OpenScreen['mayLeave']) {
+  Object.assign(useOpenScreen(), { mayLeave })
 }
 
 /** On a back press the calling screen runs `clearData`, then `goBack` in place of going back in the history. */

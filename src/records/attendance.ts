@@ -1,6 +1,7 @@
 import type { Classhour, ClasshourStudent } from './classhour'
 import type { CourseType } from './course'
 import type { Id } from './id'
+import type { Lesson } from './teaching'
 
 /** A teacher who signed in for a class hour. */
 export interface SignedInTeacher {
@@ -16,10 +17,8 @@ export interface ClasshourAttendance {
 }
 
 /** A class hour in the workspace, with the data of each tab once it is loaded. */
-export interface WorkspaceClasshour extends Classhour {
-  front?: object
+export interface WorkspaceClasshour extends Classhour, Lesson {
   mid?: ClasshourAttendance
-  after?: object
 }
 
 /** The class hours of a class, and what their workspace needs to know of the course. */

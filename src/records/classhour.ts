@@ -40,7 +40,8 @@ export interface ClasshourStudent {
   spendType: string
   /** Where a student who was moved in came from: two parts joined by "|". */
   adjustInfo?: string
-  adjustClshInfo?: unknown
+  /** Where one who was moved out went: three parts joined by "|". */
+  adjustClshInfo?: string
   /** The parent's word: comes, asks for leave, or none. */
   signinStatusUser?: boolean | null
   reason?: string

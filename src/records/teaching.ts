@@ -2,8 +2,20 @@ import type { AttendanceState, Classhour, ClasshourStudent, Phase } from './clas
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 
+/** A class hour as the screens around it head their pages. */
+export type NamedClasshour = Omit<Classhour, 'type'>
+
+/** A class hour with its preparation and its summary, once they are loaded. */
+export interface Lesson extends NamedClasshour {
+  front?: Preparation
+  after?: Summary
+}
+
+/** Where it is worked on: the teaching tab, or the workspace of the academic staff. */
+export type TeachingPlace = '教学' | '教务'
+
 /** One of the teacher's own class hours. */
-export interface TeachingClasshour extends Omit<Classhour, 'type'> {
+export interface TeachingClasshour extends NamedClasshour {
   classId: Id
   /** Such as "周三". */
   week: string

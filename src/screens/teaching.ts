@@ -1,22 +1,12 @@
 import type { Id } from '@/records/id'
-import type { LessonInfo, SummaryStudent } from '@/records/teaching'
-
-/** A class hour as the screens around it head their pages. */
-export interface NamedClasshour {
-  classhourId: Id
-  className: string
-  /** yyyy/MM/dd */
-  classDate: string
-  /** Such as "10:00-11:00". */
-  timeDuration: string
-}
+import type { LessonInfo, NamedClasshour, SummaryStudent } from '@/records/teaching'
 
 declare module '@/app/screens' {
   interface Screens {
     /** `courseName` is the class's name; `date` the day and the times, as 2016/05/08 10:00-11:00. */
     keqianyugao: { inputs: { classhourId: Id; courseName?: string; courseIco?: string; theme?: string; date?: string } }
     /** `stuId` is the student who is shown first. */
-    GU611evateach: { inputs: { classhourId: Id; stuId?: Id } }
+    GU611evateach: { inputs: { classhourId: Id; stuId?: Id; returnTo?: Route } }
     batchComment: { inputs: { classhourId: Id; stuList: readonly SummaryStudent[] } }
     homework: { inputs: NamedClasshour }
     zuoye: { inputs: { classhourId: Id } }

@@ -308,6 +308,31 @@ test('the strip keeps the lesson from tab to tab, else takes the nearest', async
   )
 })
 
+test('preparation and summary are loaded once, saved field by field, and renewed after another screen', async () => {
+  const app = await openWorkspace(undefined, 0)
+  await app.tap('03.14')
+  for (const tab of ['课前准备', '课中考勤', '课前准备']) await app.tap(tab)
+  expect(app.sent('/classhour/getPerClasshour')).toEqual([{ classhourId: app.hours[2].id, type: '教务' }])
+  await app.tap('编辑主题')
+  await app.tap('确定')
+  await app.tap('编辑主题')
+  await app.type('主题', '荷花')
+  await app.tap('确定')
+  expect(app.sent('/classhour/setPerClasshour')).toEqual([{ classhourId: app.hours[2].id, theme: '荷花' }])
+
+  await app.tap('编辑预告')
+  await app.tap('添加文本')
+  await app.type('请输入文本', '请带毛笔')
+  await app.tap('确定')
+  await app.tap('通知家长')
+  expect(app.text()).toContain('荷花课前预告 已发布给家长')
+  await app.tap('课后小结')
+  await app.tap('编辑笔记')
+  await app.type('请输入课后笔记', '记'.repeat(255))
+  await app.tap('保存')
+  expect(app.hours[1].notes).toHaveLength(255)
+})
+
 test('the workspace of another class shows its own lessons, and leads back to the week', async () => {
   const app = await openWorkspace()
   const { store } = app.service

@@ -3,7 +3,7 @@ import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
+import { aClass, aClassHour, aCourse, aMark, aWork } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
 const now = new Date('2026/03/05 18:00')
@@ -44,7 +44,7 @@ test('the overview counts the students of each day, and opens the records behind
       aMark(store, { classhourId: early.id, enrollId: 1, state: '旷课' })
       for (const enrollId of [1, 2, 3]) aMark(store, { classhourId: late.id, enrollId })
       aMark(store, { classhourId: late.id, enrollId: 4, label: '临时调出' })
-      store.works.add({ classhourId: late.id, enrollId: 1, medias: [7] })
+      aWork(store, { classhourId: late.id, medias: [7] })
     },
   })
   const section = (title: string) => app.find(title).closest('section')!

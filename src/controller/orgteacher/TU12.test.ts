@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { getLogin } from '@/service/remote/environment'
-import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
+import { aClass, aClassHour, aCourse, aMark, aWork } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
 /** A Sunday. */
@@ -110,7 +110,8 @@ test('a box tells by its colour whether the class hour is done', async () => {
   const app = await open({
     prepare(service) {
       const { store, hour, ownClass } = prepare(service)
-      aMark(store, { classhourId: hour.id, enrollId: [...store.enrollments][0].id })
+      const { enrollId } = aMark(store, { classhourId: hour.id, enrollId: [...store.enrollments][0].id })
+      aWork(store, { classhourId: hour.id, enrollId, text: '很好' })
       done = () =>
         store.teacherAttendance.add({ classhourId: hour.id, orgTeacherId: ownClass.mainTeachId, role: '主课老师' })
     },

@@ -1,0 +1,27 @@
+import { type Actions, Refused } from '../../context'
+import { teachingRow } from '../../rows/teaching'
+import { isTaughtBy } from '../../rules/classes'
+import { addDays, dayOf } from '../../rules/days'
+import { lessonsOf } from '../../rules/schedule'
+
+/** How many days the strip reaches back and ahead. */
+const reach = 90
+
+export default {
+  /** The caller's own lessons in the order of time. */
+  getJiaoxueScrollList({ teacherId, orgId }, { store, requireTag, now }) {
+    const member = requireTag(orgId, 'jiaoxue_tag')
+    if (teacherId !== member.id) throw new Refused('只能查看自己的课时')
+    const [first, last] = [-reach, reach].map((days) => addDays(dayOf(now), days))
+    const rows = store.classes
+      .where('orgId', member.orgId)
+      .filter((ownClass) => isTaughtBy(ownClass, member))
+      .flatMap((ownClass) => lessonsOf(store, ownClass).map((hour) => teachingRow(hour, ownClass, now)))
+      .filter(({ classDate }) => first <= classDate && classDate <= last)
+      .sort((a, b) => a.classDate.localeCompare(b.classDate) || a.timeDuration.localeCompare(b.timeDuration))
+    return {
+      appointDateTeacherClasshourList: rows,
+      hasHeadquartersLesson: store.orgs.get(member.orgId)!.coursewareTeacherIds?.includes(member.id) ?? false,
+    }
+  },
+} satisfies Actions<'classhour'>

@@ -1,0 +1,80 @@
+import { ask } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import { editText } from '@/component/sheets/editText'
+import type { MediaItem } from '@/records/mediaItem'
+import type { Lesson, TeachingPlace } from '@/records/teaching'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import { getFrontData, renewRecords } from '@/service/teaching/lessonRecords'
+
+const confirmed = { confirmedBy: 'truthyReply' } as const
+
+/** What can be done to prepare a class hour whose `front` is loaded. */
+export function preparationOf(hour: Lesson, place: TeachingPlace) {
+  const { classhourId } = hour
+  const front = () => hour.front!
+
+  function editHandout() {
+    async function save(content: string) {
+      if (content === (front().content ?? '')) return undefined
+      await change('/classhour/setPerClasshour', { classhourId, content }, confirmed)
+      front().content = content
+      renewRecords(hour, place)
+    }
+    const heading = place === '教学' ? '课堂讲义修改' : '讲义'
+    const question = { title: '讲义', heading, placeholder: '请输入讲义', max: 600 }
+    return editText({ ...question, kind: 'textarea', buttons: ['取消', '保存'], value: front().content, check: save })
+  }
+
+  async function keqianyugao(courseIco?: string) {
+    const { theme } = front()
+    if (!theme) return showAlert('请先填写主题!')
+    const date = `${hour.classDate} ${hour.timeDuration}`
+    await ask('keqianyugao', { classhourId, courseName: hour.className, courseIco, theme, date })
+  }
+
+  async function addMedia(medias: MediaItem[]) {
+    if (place === '教学') {
+      await change('/classhourmedia/createPerMedia', { classhourId, media: medias }, { confirmedBy: 'anyReply' })
+      return getFrontData(hour, place)
+    }
+    const { classhourMediaIds } = await change('/classhour/setPerClasshour', { classhourId, medias }, confirmed)
+    Object.assign(front(), { medias, classhourMediaIds })
+  }
+
+  async function delMedia({ mediaId }: MediaItem) {
+    const { medias = [], classhourMediaIds = [] } = front()
+    const position = medias.findIndex((media) => media.mediaId === mediaId)
+    await change('/classhourmedia/delete', { id: classhourMediaIds[position] }, confirmed)
+    for (const list of [medias, classhourMediaIds]) list.splice(position, 1)
+    renewRecords(hour, place)
+  }
+
+  async function lessonClick() {
+    const { lessonInfo, isExpire } = front()
+    if (!lessonInfo) return
+    await (isExpire ? showAlert('您的授权已到期！') : ask('headquartersLessonInfo', { lessonItem: lessonInfo }))
+  }
+
+  /** Only the academic staff attach lessons of the headquarters. */
+  const mayAttach = () => place === '教务' && front().isHeadquartersCourse
+
+  function coursewareAction() {
+    if (front().lessonInfo) return mayAttach() ? '取消/更换课件' : '查看'
+    return place === '教务' ? '分配课件' : '未分配'
+  }
+
+  async function changeCourseware() {
+    const { lessonInfo } = front()
+    if (!mayAttach()) return lessonInfo ? lessonClick() : showAlert('您尚无可分配的总部课件，请联系机构管理老师!')
+    const choice = lessonInfo ? await chooseOption('课件', ['更换课件', '取消课件']) : '更换课件'
+    if (choice === '更换课件') await ask('headquartersSetLesson', { classhourId })
+    if (choice !== '取消课件') return
+    const detached = { orgTeacherId: getLogin.orgTeacherId, classhourId, courseId: '', lessonId: '' }
+    await change('/headquarters/setClasshourHeadquartersLesson', detached)
+    front().lessonInfo = null
+  }
+
+  return { editHandout, keqianyugao, addMedia, delMedia, lessonClick, coursewareAction, changeCourseware }
+}

@@ -1,0 +1,57 @@
+import { ask } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import { editText } from '@/component/sheets/editText'
+import type { Lesson, SummaryStudent, TeachingPlace } from '@/records/teaching'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import { renewRecords } from '@/service/teaching/lessonRecords'
+
+const notesEditors = { 教学: { heading: '课后笔记修改', max: 200 }, 教务: { heading: '笔记', max: 255 } }
+
+/** What can be done after a class hour whose `after` is loaded. */
+export function summaryOf(hour: Lesson, place: TeachingPlace) {
+  const { classhourId, className, classDate, timeDuration } = hour
+  const after = () => hour.after!
+  const stuList = () => after().stuList ?? []
+
+  async function gotohomework() {
+    if (stuList().length === 0) return showAlert('请先完成该课时的课中考勤，再使用班级群发功能!')
+    await ask('homework', { classhourId, className, classDate, timeDuration })
+  }
+
+  async function pushZuoYe() {
+    const { isZuoYePublished, zuoYeCompletion } = after()
+    const ways = [
+      { id: 'zuoye', text: '布置课后作业(已发布)' },
+      { id: 'zuoyeInfo', text: `查看学员作业(已上传${zuoYeCompletion})` },
+    ] as const
+    const state = isZuoYePublished ? await chooseOption<'zuoye' | 'zuoyeInfo'>('课后作业', ways) : 'zuoye'
+    if (state) await ask(state, { classhourId })
+  }
+
+  function editNotes() {
+    const value = after().summaryComment ?? ''
+    async function save(summaryContent: string) {
+      if (summaryContent === value) return undefined
+      const params = { classhourId, teacherId: getLogin.orgTeacherId, summaryContent }
+      await change('/classhour/updateclasshoursummarycontent', params, { confirmedBy: 'truthyReply' })
+      after().summaryComment = summaryContent
+      renewRecords(hour, place)
+    }
+    const { heading, max } = notesEditors[place]
+    const question = { title: '课后笔记', heading, placeholder: '请输入课后笔记', value, check: save }
+    // Longer notes from the workspace aren't cut.
+    return editText({ ...question, kind: 'textarea', buttons: ['取消', '保存'], max: Math.max(max, value.length) })
+  }
+
+  return {
+    stuList,
+    isBatchComment: () => stuList().some(({ isComment, isPush }) => !isComment && !isPush),
+    batchComment: () => ask('batchComment', { classhourId, stuList: stuList() }),
+    tostuzuopin: ({ id }: SummaryStudent) => ask('GU611evateach', { classhourId, stuId: id }),
+    gotohomework,
+    pushZuoYe,
+    editNotes,
+  }
+}

@@ -1,0 +1,34 @@
+import { tellError } from '@/app/errors'
+import type { Lesson, TeachingPlace } from '@/records/teaching'
+import { req } from '@/service/remote/requests'
+
+export type Loading = { quiet: boolean }
+
+/** The newest question for each record of each class hour. */
+const questions = new WeakMap<object, Map<PropertyKey, unknown>>()
+
+/** Keeps a reply with the class hour that it was asked for, unless a newer one is under way. What is shown meanwhile stays. */
+export async function loadInto<Hour extends object, Field extends keyof Hour>(
+  hour: Hour,
+  field: Field,
+  question: Promise<Hour[Field]>,
+) {
+  const newest = questions.get(hour) ?? new Map()
+  questions.set(hour, newest.set(field, question))
+  const reply = await question
+  if (newest.get(field) === question) hour[field] = reply
+}
+
+export const getFrontData = (hour: Lesson, type: TeachingPlace, loading?: Loading) =>
+  loadInto(hour, 'front', req('/classhour/getPerClasshour', { classhourId: hour.classhourId, type }, loading))
+
+export const getAfterData = (hour: Lesson, loading?: Loading) =>
+  loadInto(hour, 'after', req('/jiaowu/getClasshourSummary', { classhourId: hour.classhourId }, loading))
+
+/** After a save, in the background: no reply that was under way before it brings the old values back. */
+export function renewRecords(hour: Lesson, place: TeachingPlace): void {
+  const loading = { quiet: true }
+  Promise.all([hour.front && getFrontData(hour, place, loading), hour.after && getAfterData(hour, loading)]).catch(
+    tellError,
+  )
+}
