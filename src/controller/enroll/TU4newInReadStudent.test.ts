@@ -76,7 +76,8 @@ test('a student who still matches stays in his place with what has changed', asy
 })
 
 test('sorting, quick filters and the panel each ask for the first page', async () => {
-  const app = await openApp('TU4newInReadStudent', { as: 'headmaster' })
+  const app = await openApp('blank', { as: 'headmaster' })
+  await app.go('TU4newInReadStudent')
   expect(app.sent(path)).toMatchObject([
     { searchName: null, chargeStatus: '缴费状态', parentState: '不限', age: '0-99', classStatus: '', endTime: null },
   ])
