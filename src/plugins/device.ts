@@ -4,22 +4,23 @@ import { Device } from '@capacitor/device'
 import { Keyboard } from '@capacitor/keyboard'
 import { ScreenOrientation } from '@capacitor/screen-orientation'
 import { StatusBar, Style } from '@capacitor/status-bar'
+import { reactive } from 'vue'
 
 export const isPhone = Capacitor.isNativePlatform()
 export const isIos = Capacitor.getPlatform() === 'ios'
 export const isAndroid = Capacitor.getPlatform() === 'android'
 
-let keyboardIsOpen = false
+export const keyboard = reactive({ isOpen: false })
 
 /** Styles the phone's own surroundings; what a plain browser doesn't have is skipped. */
 export async function preparePhone() {
   if (Capacitor.isPluginAvailable('Keyboard')) {
     if (isIos) await Keyboard.setAccessoryBarVisible({ isVisible: true })
     await Keyboard.addListener('keyboardDidShow', () => {
-      keyboardIsOpen = true
+      keyboard.isOpen = true
     })
     await Keyboard.addListener('keyboardDidHide', () => {
-      keyboardIsOpen = false
+      keyboard.isOpen = false
     })
   }
   if (Capacitor.isPluginAvailable('StatusBar')) {
@@ -61,7 +62,7 @@ export async function describeDevice() {
 
 /** Closes the phone's keyboard; false when it wasn't open. */
 export async function closeKeyboard(): Promise<boolean> {
-  if (!keyboardIsOpen) return false
+  if (!keyboard.isOpen) return false
   await Keyboard.hide()
   return true
 }

@@ -21,6 +21,21 @@ export type WriteoffState = (typeof writeoffStates)[number]
 export const liuShuiTypes = ['学费', '材料', '活动', '考级', '比赛', '代卖', '周边', '处置资产', '其他'] as const
 export type LiuShuiType = (typeof liuShuiTypes)[number]
 
+/** What a pay code is made from. */
+export interface CodeData {
+  /** Empty where the parent enters the amount. */
+  money: string
+  liuShuiType: LiuShuiType
+  /** The salesman. */
+  teachId: Id
+  teachName: string
+  teachIco?: string
+  remarks: string
+  /** The student who pays; empty for anybody. */
+  enrollId: Id
+  stuName: string
+}
+
 /** What the service knows of a payment that is to be written off. */
 export interface WriteoffData {
   /** Empty while the payer's child isn't known as a student. */

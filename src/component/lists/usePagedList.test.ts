@@ -7,6 +7,7 @@ import { type PagedRows, usePagedList } from './usePagedList'
 
 interface Row {
   id: number
+  isDone?: boolean
 }
 
 /** A screen with a list of which the service holds as many rows as wanted, in pages of 10. */
@@ -25,6 +26,7 @@ async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'ind
       rows: (reply: { rows?: Row[]; total: number }) => reply.rows,
       total: hasTotal ? (reply: { total: number }) => reply.total : undefined,
       key: 'id',
+      isListed: ({ isDone }: Row) => !isDone,
       by,
       num: 10,
     })
@@ -96,6 +98,14 @@ test.each([
   list.rows.splice(0, 12)
   while (list.status === 'more') await list.more()
   expect(ids()).toEqual(upTo(45).slice(12))
+})
+
+test('a row that stays in view after it has left the filter makes no other missing', async () => {
+  const { stored, list, ids } = await open(25)
+  stored.shift()
+  list.rows[0].isDone = true
+  while (list.status === 'more') await list.more()
+  expect(ids()).toEqual(upTo(25))
 })
 
 test('a question that changed while the screen was away is asked on the return', async () => {

@@ -15,6 +15,8 @@ interface Paging<Row, P extends ReadPath, Reply = ReplyOf<P>> extends Reloading 
   total?: (reply: Reply) => number | undefined
   /** What tells the rows apart: a field, or several together. */
   key: keyof Row | ((row: Row) => unknown)
+  /** Whether a row that was changed here is still one that the service lists. */
+  isListed?: (row: Row) => boolean
   /** Whether the service counts pages (`page`) or the rows that are held already (`index`). */
   by?: 'page' | 'index'
   num?: number
@@ -50,14 +52,15 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
 
   const list = reactive({ rows: [], total: 0, status: 'starting', restart, more }) as PagedRows<Row>
 
+  const listed = () => (paging.isListed ? list.rows.filter(paging.isListed) : list.rows).length
   /** Rows that were removed here have moved the later ones to earlier pages. */
-  const nextPage = () => pages + 1 - Math.ceil(Math.max(0, held - list.rows.length) / num)
+  const nextPage = () => pages + 1 - Math.ceil(Math.max(0, held - listed()) / num)
 
   async function load(isFirst: boolean) {
     // At the sign-out the question changes too.
     if (getLogin.ticket !== ticket) return
     const page = isFirst ? 1 : nextPage()
-    const place = by === 'page' ? { page, num } : { index: isFirst ? 0 : list.rows.length, num }
+    const place = by === 'page' ? { page, num } : { index: isFirst ? 0 : listed(), num }
     list.status = isFirst ? 'starting' : 'loading'
     try {
       const question = { ...params(), ...place } as ParamsOf<P>
@@ -67,7 +70,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
       if (isFirst) list.rows = added
       else list.rows.push(...added.filter((row) => !known.has(keyOf(row))))
       pages = page
-      held = list.rows.length
+      held = listed()
       list.total = paging.total?.(reply) ?? held
       const reached = by === 'page' ? page * num : held
       const isLast = paging.total ? reached >= list.total : added.length < num

@@ -1,0 +1,67 @@
+import { reactive } from 'vue'
+import { useScreen } from '@/app/history'
+import { confirmAlert, showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { LoadedCharge } from '@/records/chargeInfo'
+import type { Id } from '@/records/id'
+import { bookOnce } from '@/service/fees/bookOnce'
+import { payerOf } from '@/service/fees/chargeTerms'
+import { checkMoney, toCents } from '@/service/fees/money'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+
+function checkRefund(form: { refundMoney: string }, { realChargeNum, addAmount }: LoadedCharge) {
+  if (!form.refundMoney) return '请填写退费金额'
+  if (toCents(form.refundMoney) > toCents(realChargeNum) + toCents(addAmount)) {
+    return toCents(addAmount) ? '退费金额不得大于实缴金额+结转金额' : '退费金额不能大于实际缴纳金额'
+  }
+  return checkMoney(form, { refundMoney: '退费金额' })
+}
+
+/** Pays money back to a student who leaves, which closes the charge. */
+export function TU43ReturnsCtrl() {
+  const { inputs, finish } = useScreen('TU43Returns')
+  const { chargeId, enrollId } = inputs
+  const form = reactive({ refundMoney: '', payerName: '', payEnrollFmId: undefined as Id | undefined, remarks: '' })
+  const { value: charge, hasFailed, load } = useLoaded(loadCharge, { fillsForm: true })
+  const book = bookOnce()
+
+  async function loadCharge() {
+    const loaded = await req('/charge/getChargeInfo', { chargeId, type: 4 })
+    const payer = payerOf(loaded.payerList ?? [])
+    Object.assign(form, { payerName: payer?.chargeUser ?? '', payEnrollFmId: payer?.enrollFmId })
+    return loaded
+  }
+
+  function sendRefund() {
+    const { refundMoney, payEnrollFmId: refundMoneyUserId, remarks } = form
+    return change(
+      '/charge/updatechargerefundcard',
+      { type: '退学', chargeId, refundMoney, refundMoneyUserId, operatorId: getLogin.orgTeacherId, remarks },
+      { confirmedBy: 'truthyReply' },
+    )
+  }
+
+  const isClosed = async () => (await req('/charge/newEnrollGetChargeDetailInfo', { chargeId })).card.isComplete
+
+  async function offerToLose() {
+    if (!(await confirmAlert(['退费成功，是否将学员设置为', { warning: '流失学员' }, '？']))) return
+    await change(
+      '/newEnroll/updateEnrollStatusOrOriginType',
+      { enrollId, leftTag: true },
+      { confirmedBy: 'truthyReply' },
+    )
+    announce('students')
+  }
+
+  async function save() {
+    const fault = checkRefund(form, charge.value!)
+    if (fault) return showAlert(fault)
+    await book(sendRefund, isClosed)
+    // Whatever becomes of the student, the form must not be sent again.
+    await offerToLose().finally(() => finish('TU42stustatus', { enrollId }))
+  }
+
+  return { charge, hasFailed, load, form, save }
+}

@@ -1,0 +1,135 @@
+import { computed, reactive } from 'vue'
+import { checkAlert, showAlert } from '@/app/prompts'
+import { format } from '@/app/values'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import type { ChargeInfo } from '@/records/chargeInfo'
+import type { Id } from '@/records/id'
+import { bookOnce } from '@/service/fees/bookOnce'
+import { chargeTypes, subTypeOf } from '@/service/fees/chargeTerms'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
+import { changeLog } from './changeLog'
+import { checkModification, differences, modificationOf, modificationRequest, unlimitedEnd } from './modification'
+
+const today = () => format(new Date(), 'yyyy/MM/dd')
+const quiet = { quiet: true }
+
+const expired = ['该费用已过期，直接保存将可能出现', { warning: '【超期消课】' }, '是否先调整有效期？']
+const archived = '财务信息已归档，修改实缴学费或支付方式时，缴费日期默认改为今天。\n如需调整为其他日期，请点击修改。'
+
+/** The form of a charge as it was loaded; each load makes a new one. */
+export function useModification(chargeId: Id, charge: ChargeInfo) {
+  const { orgId, orgTeacherId: operatorId } = getLogin
+  const openedAt = new Date()
+  const stored = modificationOf(charge)
+  const form = reactive(modificationOf(charge))
+  const differs = computed(() => differences(stored, form))
+  const bounds = reactive({ minStartDate: '', maxStartDate: '', minEndDate: '' })
+  const book = bookOnce()
+
+  const standards = useLoaded(async () => {
+    const { classPriceStand } = await req('/pricestandard/getbyorg', { orgId }, quiet)
+    return (classPriceStand ?? []).filter(({ isEnable }) => isEnable)
+  })
+  const { value: openDays } = useLoaded(() => req('/newEnroll/getOtherSpendEntryDateLimit', { orgId }, quiet))
+  const { load: getcorrectTime } = useLoaded(takeDefaults, { fillsForm: true })
+
+  /** The dates and hours that the service proposes for the type; what has been entered meanwhile stays. */
+  async function takeDefaults() {
+    const before = { ...form }
+    const { shownType: chargeType, chargeSubType } = before
+    const reply = await req('/charge/getCorrectTime', { chargeId, chargeType, chargeSubType }, quiet)
+    if (form.shownType !== chargeType) return
+    const becomesTimed = form.chargeType === '按时间缴费' && stored.chargeType === '按课时缴费'
+    const proposed = {
+      startTime: reply.startDate && (becomesTimed ? reply.dateForCharge : reply.startDate),
+      endTime: reply.endDate,
+      buyTimes: reply.minTotalTimes,
+    }
+    for (const field of ['startTime', 'endTime', 'buyTimes'] as const) {
+      if (proposed[field] && form[field] === before[field]) form[field] = String(proposed[field])
+    }
+    for (const bound of ['minStartDate', 'maxStartDate', 'minEndDate'] as const) {
+      bounds[bound] = reply[bound] || bounds[bound]
+    }
+  }
+
+  async function chooseType() {
+    const type = await chooseOption('缴费类型', chargeTypes)
+    if (!type) return
+    if (type === '按时间缴费' && form.chargeSubType === '无期限') form.endTime = ''
+    const keepsSubType = type === '按课时缴费' && stored.chargeSubType !== '不限次'
+    form.chargeSubType = keepsSubType ? stored.chargeSubType : subTypeOf(type)
+    form.chargeType = type
+    form.shownType = type
+    await getcorrectTime()
+  }
+
+  function setEnd(day: string) {
+    form.endTime = day
+    form.chargeSubType = subTypeOf(form.chargeType)
+  }
+
+  function setUnlimited() {
+    form.endTime = unlimitedEnd(openedAt)
+    form.chargeSubType = '无期限'
+  }
+
+  async function chooseStandard() {
+    if (!standards.value.value) await standards.load()
+    const offered = standards.value.value
+    if (!offered) return
+    const options = offered.map(({ id, name }) => ({ value: id, text: name }))
+    const chosen = await chooseOnWheel<Id>({ title: '续费收费标准', options, value: form.renewPricestandardId })
+    const standard = offered.find(({ id }) => isSame(id, chosen))
+    if (standard) Object.assign(form, { renewPricestandardId: standard.id, renewPricestandardName: standard.name })
+  }
+
+  /** The moment that the money is booked on; nothing when the user wants to choose another day first. */
+  async function bookingDate(): Promise<Date | undefined> {
+    const day = form.chargeDate || today()
+    const isArchived = openDays.value && (day < openDays.value.startDate || day > openDays.value.endDate)
+    if (!isArchived || !differs.value('paid', 'method', 'date')) return new Date(day)
+    if ((await checkAlert(archived, '修改缴费日期', '确认保存')) === '确认保存') return new Date()
+    form.chargeDate = today()
+  }
+
+  async function passes(): Promise<boolean> {
+    const problem = checkModification(stored, form) ?? (differs.value() ? undefined : '请在费用修改后保存！')
+    if (problem) {
+      await showAlert(problem)
+      return false
+    }
+    form.buyTimes ||= '0'
+    const isExpired = form.endTime && form.endTime < today()
+    if (!isExpired || !differs.value('bought', 'given')) return true
+    return (await checkAlert(expired, '直接保存', '调整有效期', '提示')) === '直接保存'
+  }
+
+  const logLength = async () =>
+    (await req('/charge/newEnrollGetChargeDetailInfo', { chargeId })).card.chargeLogInfoList?.length
+
+  /** Says whether the charge was modified. */
+  async function save(): Promise<boolean> {
+    const chargeDate = (await passes()) && (await bookingDate())
+    if (!chargeDate) return false
+    const remarks = changeLog(stored, form)
+    const request = { ...modificationRequest(charge, form), chargeId, operatorId, chargeDate, remarks }
+    await book(() => change('/charge/modifyCharge', request), logLength)
+    return true
+  }
+
+  return {
+    form,
+    bounds,
+    checkinfochange: () => differs.value(),
+    chooseType,
+    setEnd,
+    setUnlimited,
+    chooseStandard,
+    save,
+  }
+}
