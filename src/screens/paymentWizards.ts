@@ -1,5 +1,6 @@
 import type { NewChargeRequest, RenewalRequest } from '#contracts/feeFields'
 import type { ParamsOf } from '#contracts/index'
+import type { Route } from '@/app/screens'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { ChargeForm } from '@/service/fees/chargeForm'
@@ -69,7 +70,10 @@ declare module '@/app/screens' {
       answer: NewCharge
     }
     /** `isRenewal`: a parent has ordered this renewal. */
-    TU43Renew: { inputs: EditorInputs<ChargeForm> & { chargeId: Id; isRenewal?: boolean }; answer: Renewal }
+    TU43Renew: {
+      inputs: EditorInputs<ChargeForm> & { chargeId: Id; enrollId: Id; isRenewal?: boolean }
+      answer: Renewal
+    }
     TU43PayExtra: { inputs: EditorInputs<TopUpForm> & { chargeId: Id }; answer: TopUp }
   }
 }

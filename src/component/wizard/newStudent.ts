@@ -10,8 +10,15 @@ const note = '\n一个学员只需要登记一次，如需试课、报名新课�
 
 const goesOn = async (text: PromptText) => (await checkAlert(text)) === '确定'
 
-/** Looks for the student among those registered, and tells whether they are to be registered all the same. */
-export async function confirmNewStudent(stuName: string, phone: string | number): Promise<boolean> {
+/**
+ * Looks for the student among those registered, and tells whether they are to be registered all the same. `tellKnown`
+ * says that the very student is there already.
+ */
+export async function confirmNewStudent(
+  stuName: string,
+  phone: string | number,
+  tellKnown: (text: PromptText, enrollState: string) => Promise<void> = showAlert,
+): Promise<boolean> {
   const { entryStu } = await req('/enroll/checkEntryStu', { orgId: getLogin.orgId, stuName, phone })
   switch (entryStu?.type) {
     case 1:
@@ -27,7 +34,10 @@ export async function confirmNewStudent(stuName: string, phone: string | number)
       return goesOn([...count, { warning: lines.join('\n') }, '\n您确定继续登记这个学员吗？', note])
     }
     case 3:
-      await showAlert(['学员已存在于 ', { warning: entryStu.enrollState }, ' 列表，请勿重复登记', note])
+      await tellKnown(
+        ['学员已存在于 ', { warning: entryStu.enrollState }, ' 列表，请勿重复登记', note],
+        entryStu.enrollState,
+      )
       return false
     default:
       return true
@@ -36,7 +46,7 @@ export async function confirmNewStudent(stuName: string, phone: string | number)
 
 /** The portrait that a student starts with; none without sex or age. */
 export function setHeadIco(sex: string | undefined, age: number | undefined): string | undefined {
-  if (!age || (sex !== '男' && sex !== '女')) return
+  if (age === undefined || (sex !== '男' && sex !== '女')) return
   const band = [0, 6, 9, 12].filter((from) => age >= from).length
   return `${settings.appFiles}portrait/${sex === '男' ? 'boy' : 'girl'}0${band}.png`
 }
@@ -51,7 +61,7 @@ export async function registerFromPayment(payment: WriteoffInfo): Promise<Id> {
     chooseFillIn: {
       originType: '到访',
       aliasName: stuName,
-      headIco: setHeadIco(stuSex, age),
+      headIco: setHeadIco(stuSex, age || undefined),
       stuBirthday: `${new Date().getFullYear() - age}/01/01`,
       idType: '身份证',
       idNumber: '',

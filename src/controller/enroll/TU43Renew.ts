@@ -3,7 +3,7 @@ import { useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { useChargeEditor } from '@/component/fees/useChargeEditor'
 import type { Amount, LoadedCharge } from '@/records/chargeInfo'
-import { bookOnce, restOf } from '@/service/fees/bookOnce'
+import { bookOnce, chargesOf } from '@/service/fees/bookOnce'
 import type { ChargeForm } from '@/service/fees/chargeForm'
 import { type Carry, renewalRequest } from '@/service/fees/chargeRequests'
 import { leaveText, typeOf } from '@/service/fees/chargeTerms'
@@ -37,7 +37,7 @@ function startOf(former: LoadedCharge, isOrdered?: boolean): Partial<ChargeForm>
 /** Writes the charge that follows another. */
 export function TU43RenewCtrl() {
   const { inputs, answer, finish } = useScreen('TU43Renew')
-  const { chargeId, isRenewal, writeoffInfo } = inputs
+  const { chargeId, enrollId, isRenewal, writeoffInfo } = inputs
   const editor = useChargeEditor('renewal', inputs, loadOffer)
   const { form, offer } = editor
   const carry = reactive<Carry>({ deductsOverflow: true, deductsOverdue: true, carriesRemaining: true })
@@ -75,7 +75,7 @@ export function TU43RenewCtrl() {
   async function submit() {
     const request = renewalRequest(form, getLogin.orgTeacherId, { ...offer.value!.former, chargeId }, carry)
     if (inputs.isForWizard) return answer({ request, draft: form })
-    await book(() => change('/charge/createfolcharge', request, { confirmedBy: 'anyReply' }), restOf(chargeId))
+    await book(() => change('/charge/createfolcharge', request, { confirmedBy: 'anyReply' }), chargesOf(enrollId))
     await (isRenewal ? finish() : finish('TU42stustatus'))
   }
 

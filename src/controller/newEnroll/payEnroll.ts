@@ -61,9 +61,11 @@ export function payEnrollCtrl() {
   const chosen = (): { enrollId: Id; courseId: Id } => ({ enrollId: student.enrollId, courseId: course.value!.id })
   const classes = useLoaded(async () => (await req('/newEnroll/getDistributionClassList', chosen())).classList ?? [], {
     isLater: true,
+    fillsForm: true,
   })
   const charges = useLoaded(() => req('/enroll/getStuCharge', { ...chosen(), orgId: getLogin.orgId }), {
     isLater: true,
+    fillsForm: true,
   })
 
   async function selectStu(): Promise<void> {

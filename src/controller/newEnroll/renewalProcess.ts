@@ -52,7 +52,7 @@ export function renewalProcessCtrl() {
 
     if (!isSame(chargeId, chosenId.value)) draft = undefined
     chosenId.value = chargeId
-    const filled = await ask('TU43Renew', { chargeId, writeoffInfo, draft, isForWizard: true })
+    const filled = await ask('TU43Renew', { chargeId, enrollId, writeoffInfo, draft, isForWizard: true })
     if (!filled) return writeoffInfo?.enrollId && writeoffInfo.chargeId ? back() : undefined
 
     draft = filled.draft

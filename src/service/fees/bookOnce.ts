@@ -40,12 +40,6 @@ export const chargesOf = (enrollId: Id) => async () =>
 export const paidFor = (chargeId: Id) => async () =>
   (await req('/charge/getChargeInfo', { chargeId, type: 1 })).realChargeNum
 
-/** What a renewal changes in the charge that it renews. */
-export const restOf = (chargeId: Id) => async () => {
-  const { classIdList, remainType } = await req('/charge/getChargeInfo', { chargeId, type: 2 })
-  return [classIdList, remainType]
-}
-
 /** What an other fee changes. */
 export const otherFeesOf = (enrollId: Id) => async () => {
   const asker = { userId: getLogin.id, enrollTeacherId: getLogin.orgTeacherId }

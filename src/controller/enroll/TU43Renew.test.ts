@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { aClassHour, aClassStudent, aMark } from '../../../test/builders'
+import { openFeeSchool } from '../../../test/feeSchool'
+
+const path = '/charge/createfolcharge'
+
+test('five hours that are left are carried into the renewal, which pays for the next lesson', async () => {
+  const { app, store, enrollId, classId, teacherId, aCharge } = await openFeeSchool()
+  aClassStudent(store, { classId, enrollId, chargeId: aCharge({ buyHours: 5 }).id })
+  const { id: classhourId } = aClassHour(store, { classId, date: '2026/12/16' })
+  store.teacherAttendance.add({ classhourId, orgTeacherId: teacherId, role: '主课老师' })
+  await app.go('TU42stustatus', { enrollId, tabindex: 4 })
+  await app.tap('续费')
+  await app.type('请填写费用名称', '陶艺新费用')
+  await app.type('请填写购买课时数量', '20')
+  await app.type('赠送课时数量', '0')
+  await app.type('请填写实缴金额', '1000')
+  await app.tap('完成续费')
+  expect(app.find('剩余课时5次结转至续费').closest('[aria-checked=true]')).toBeTruthy()
+  await app.tap('确认')
+  await app.tap('历史费用')
+  expect(app.text()).toMatch(/陶艺新费用.*剩余课时：25.*陶艺旧费用.*剩余课时：0/)
+
+  await app.go('jiaowuKaoQin', { id: classId, classhourid: classhourId })
+  await app.tap('未处理')
+  await app.tap('将测小雨设置为出勤')
+  await app.go('TU42stustatus', { enrollId, tabindex: 4 })
+  expect(app.text()).toMatch(/陶艺新费用.*剩余课时：24/)
+})
+
+test('a refusal leaves the choices open; over-use that is unticked is not deducted', async () => {
+  const { app, store, enrollId, classId, aCharge, charges } = await openFeeSchool()
+  const { id: chargeId } = aCharge({ buyHours: 1 })
+  aClassStudent(store, { classId, enrollId, chargeId })
+  aMark(store, { classhourId: aClassHour(store, { classId }).id, enrollId, chargeId, hours: 3 })
+  await app.go('TU43Renew', { chargeId, enrollId })
+  await app.type('请填写实缴金额', '1000')
+  await app.tap('完成续费')
+  await app.tap('超次消课2次从续费中扣除')
+  app.service.refuseNext(path, '没有权限')
+  await app.tap('确认')
+  await app.tap('确定')
+  app.service.loseNext(path)
+  await app.tap('确认')
+
+  expect(app.sent(path)[1]).toMatchObject({ isDeductOverfolwTimes: false, leaveTimes: '-1' })
+  expect([charges().length, app.screen()]).toEqual([2, 'blank'])
+})
