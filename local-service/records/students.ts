@@ -1,3 +1,4 @@
+import type { Intention } from '@/records/followTask'
 import type { FollowTaskType } from '@/records/followUp'
 import type { MediaItem } from '@/records/mediaItem'
 import type { Id } from './id'
@@ -44,8 +45,13 @@ export interface Enrollment {
   remark?: string
   /** yyyy/MM/dd */
   createDate: string
+  /** HH:mm */
+  createTime?: string
+  /** The teacher by whose code the parents registered the child. */
+  promotionTeacherId?: Id
 }
 
+/** A parent's link to one student; the links of an institution with the same phone are one person's. */
 export interface Parent {
   id: Id
   enrollId: Id
@@ -54,8 +60,15 @@ export interface Parent {
   /** Such as 妈妈. */
   role: string
   portraitLink?: string
+  /** Where it is absent, the role tells. */
+  isMale?: boolean
+  /** yyyy/MM/dd */
+  birthday?: string
+  addressId?: Id
   /** Has signed in to the parents' app. */
   isActive: boolean
+  /** What became of the last invitation to do so. */
+  invitation?: 'open' | 'declined'
 }
 
 export interface StudentLabel {
@@ -107,4 +120,6 @@ export interface FollowTask {
   endDate: string
   content: string
   isDone: boolean
+  /** How the family answered. */
+  intention?: Intention
 }

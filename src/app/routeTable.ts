@@ -158,7 +158,7 @@ export const routeTable = {
     TU441SelectClass: {},
     TU45AddClass: {},
     SU121timetable: { cached: false },
-    TU4211: {},
+    TU4211: { needs: ['stulist'] },
   },
   tryCoursePack: {
     addPricestandard: { template: 'tryCoursePack/TU1471addPriceStandard' },
@@ -196,10 +196,11 @@ export const routeTable = {
     fillAttendance: { address: '/fillAttendance/:classhourid', template: 'organization/TU1443fillAttendance' },
     pricestandard: { template: 'organization/TU147priceStandard' },
     addOtherPrice: {},
-    editOtherPrice: {},
+    editOtherPrice: { needs: ['editPriceId'] },
     priceStandardEdit: {
       address: '/priceStandardEdit/:id',
       template: 'organization/TU1472priceStandardEdit',
+      needs: ['editPriceId'],
       cached: false,
     },
     organizationinfo: { address: '/organizationinfo/:orgid', template: 'organization/TU671organizationinfo' },

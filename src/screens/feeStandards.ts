@@ -20,6 +20,9 @@ declare module '@/app/screens' {
       inputs: { editPriceId?: Id; canDel?: boolean; priceStandList?: PriceStandardRow[] }
       answer: Id
     }
+    editOtherPrice: { inputs: { editPriceId: Id } }
+    /** `id` only stands in the address. */
+    priceStandardEdit: { inputs: { editPriceId: Id; id?: Id } }
     addPricePack: { inputs: PackSetting & { pricePack: PricePack }; answer: PricePack }
     addTryCoursePack: { inputs: PackSetting & { tryCoursePack: TryCoursePack }; answer: TryCoursePack }
   }
