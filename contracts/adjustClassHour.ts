@@ -1,9 +1,10 @@
 import * as v from 'valibot'
-import type { AdjustableClass, AdjustableClassHour, Clashes } from '@/records/adjustment'
+import type { AdjustableClass, AdjustableClassHour, BatchClass, Clashes } from '@/records/adjustment'
 import { type Result, reads, writes } from './contract'
-import { dateTime, flag, id, time } from './fields'
+import { dateTime, flag, id, ids, time } from './fields'
 
 const classHour = { classId: id, classHourId: id }
+const period = { startDate: dateTime, endDate: dateTime }
 
 export default {
   '/adjustClassHour/getClassList': reads<{ classList: AdjustableClass[] }>()({ orgId: id }),
@@ -25,6 +26,20 @@ export default {
     date: dateTime,
     startTime: v.nullable(time),
     endTime: v.nullable(time),
+    checkTime: flag,
+  }),
+  '/adjustClassHour/getClassHours': reads<{ classList?: BatchClass[] }>()({
+    orgId: id,
+    ...period,
+    type: v.picklist(['删除', '顺延', '调整']),
+  }),
+  '/adjustClassHour/delClassHours': writes<Result>()({ classIds: ids, ...period }),
+  '/adjustClassHour/postponeClassHours': writes<Result>()({ classIds: ids, ...period, orgId: id }),
+  /** The class hours of the day `startDate` go to `date`. */
+  '/adjustClassHour/adjustmentClassHours': writes<Clashes>()({
+    classIds: ids,
+    date: dateTime,
+    startDate: dateTime,
     checkTime: flag,
   }),
 }

@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import type { CourseChoice } from '@/records/course'
+import type { TransferCourse } from '@/records/transfer'
 import { reads, writes } from './contract'
 import { count, id, orEmpty, text } from './fields'
 
@@ -17,5 +18,7 @@ export default {
     courseId: v.nullish(orEmpty(id)),
     enrollId: v.optional(orEmpty(id)),
   }),
+  /** All but the one-to-one courses. */
+  '/course/getcourseinfobyorgid': reads<{ courseInfoList?: TransferCourse[] }>()({ orgId: id }),
   '/course/deletecourse': writes<unknown>()({ id }),
 }

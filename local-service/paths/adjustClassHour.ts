@@ -1,11 +1,11 @@
-import { showAges } from '@/service/classes/ageRange'
 import { type Actions, type Context, Refused } from '../context'
 import type { Class, Id } from '../records'
 import { lessonText } from '../rows/classDetail'
-import { classRow } from '../rows/classes'
+import { adjustableClass } from '../rows/classes'
 import { clashingHours, clashType } from '../rules/clashes'
 import { editableClass, looksAfter } from '../rules/classes'
 import { dayOf } from '../rules/days'
+import { makeUpClash } from '../rules/guests'
 import {
   add,
   cancel,
@@ -52,20 +52,7 @@ export default {
     const classes = store.classes
       .where('orgId', member.orgId)
       .filter((each) => looksAfter(member, each) && timetableOf(store, each).hours.some(({ type }) => type === '正常'))
-    return {
-      classList: classes.map((each) => {
-        const { id, name, courseName, mainTeach, age, imgUrl, classTime } = classRow(store, each, dayOf(now))
-        return {
-          classId: id,
-          className: name,
-          courseName,
-          classTeacher: mainTeach,
-          classAge: showAges(age),
-          classLogo: imgUrl,
-          classTime: String(classTime),
-        }
-      }),
-    }
+    return { classList: classes.map((each) => adjustableClass(store, each, dayOf(now))) }
   },
 
   getClassHour({ classId }, context) {
@@ -94,8 +81,10 @@ export default {
     return { result: true }
   },
 
-  addClassHour({ classId, ...wanted }, context) {
+  addClassHour({ classId, stus, ...wanted }, context) {
     const ownClass = editableClass(context, classId)
+    if (stus && wanted.checkTime)
+      return { type: makeUpClash(context.store, ownClass, { ...wanted, date: dayOf(wanted.date) }) }
     if (ownClass.classModel === '按日期排课') throw new Refused('新增课时请在pc端操作')
     return place(context, ownClass, wanted, add)
   },

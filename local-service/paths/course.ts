@@ -1,6 +1,7 @@
 import { type Actions, Refused } from '../context'
 import type { Course, OrgTeacher } from '../records'
 import { courseChoice } from '../rows/courses'
+import { teachingMode } from '../rows/transfers'
 import { isTaughtBy, removeClass } from '../rules/classes'
 import { canDeleteCourse, isPaidFor } from '../rules/courses'
 import { isAbout } from '../rules/subjects'
@@ -32,6 +33,23 @@ export default {
       .where('orgId', member.orgId)
       .filter((course) => course.name.includes(searchText.trim()) && isAbout(course, subject) && isOffered(course))
     return { courseList: found.map((course) => courseChoice(store, course)) }
+  },
+
+  getcourseinfobyorgid({ orgId }, { store, memberOf }) {
+    const courses = store.courses
+      .where('orgId', memberOf(orgId).orgId)
+      .filter(({ courseType }) => courseType !== '一对一')
+    return {
+      courseInfoList: courses.map((course) => ({
+        courseId: course.id,
+        courseName: course.name,
+        coursePic: course.courseImg,
+        ageMin: course.age[0],
+        ageMax: course.age[1],
+        courseType: teachingMode(course),
+        times: course.courseTotalNum ?? 0,
+      })),
+    }
   },
 
   deletecourse({ id }, { store, requireTag }) {

@@ -1,4 +1,6 @@
+import type { AdjustableClass } from '@/records/adjustment'
 import type { ClassRow } from '@/records/classInfo'
+import { showAges } from '@/service/classes/ageRange'
 import type { Class, OrgTeacher } from '../records'
 import { canDeleteClass, looksAfter } from '../rules/classes'
 import { placesIn } from '../rules/classStudents'
@@ -28,6 +30,20 @@ export function classRow(store: Store, ownClass: Class, today: string): ClassRow
     courseTime: `${startDate}-${endDate}`,
     time: id,
     isDelete: canDeleteClass(store, ownClass),
+  }
+}
+
+/** A class where one is chosen to change its class hours. */
+export function adjustableClass(store: Store, ownClass: Class, today: string): AdjustableClass {
+  const { id, name, courseName, mainTeach, age, imgUrl, classTime } = classRow(store, ownClass, today)
+  return {
+    classId: id,
+    className: name,
+    courseName,
+    classTeacher: mainTeach,
+    classAge: showAges(age),
+    classLogo: imgUrl,
+    classTime: String(classTime),
   }
 }
 

@@ -3,6 +3,7 @@ import type { ClassHour, OrgTeacher } from '../records'
 import type { Store } from '../store'
 import { requireClass } from './classes'
 import { type Entry, expectedIn, marked } from './ledger'
+import { dropEntry } from './transfers'
 
 /** A class hour, for a caller who may take its attendance. */
 export function attendedHour(context: Context, id: unknown): [ClassHour, OrgTeacher] {
@@ -17,17 +18,11 @@ export const entryId = (store: Store, { id, enrollId, label }: Entry) =>
   label === '预约试课' ? id! : store.enrollments.get(enrollId)!.stuId
 
 /** The student goes back to the class hour from which he was moved into this one. */
-export function moveBack(store: Store, entry: Entry): void {
-  const moved = store.studentAttendance
-    .where('classhourId', entry.otherClasshourId!)
-    .find(({ enrollId, label }) => enrollId === entry.enrollId && label === '临时调出')
-  if (moved) store.studentAttendance.add({ ...moved, label: '', otherClasshourId: undefined })
-  store.studentAttendance.remove(entry.id)
-}
+export const moveBack = dropEntry
 
 /** Takes a student off a class hour; one of the class's own stays away from it for good. */
 export function takeOff(store: Store, entry: Entry, orgTeacherId: number): void {
-  if (entry.label) store.studentAttendance.remove(entry.id)
+  if (entry.label) dropEntry(store, entry)
   else store.studentAttendance.add({ ...marked(store, entry, '未处理', orgTeacherId), isRemoved: true })
 }
 

@@ -8,6 +8,7 @@ import { cashOf, isPast, owedOf, worthOf } from './chargeStates'
 import { isPlaceOn, leaveClass } from './classStudents'
 import { dayOf } from './days'
 import { renewalOf, usesOf } from './ledger'
+import { dropEntry } from './transfers'
 
 /** A charge of the caller's institution. */
 export function ownCharge({ store, memberOf }: Context, id: Id): Charge {
@@ -144,9 +145,9 @@ function release({ store, now }: Desk, charge: Charge): void {
   for (const place of placesPaidBy(store, charge, today)) {
     leaveClass(store, place, store.classes.get(place.classId)!, today)
   }
-  for (const { id, state } of store.studentAttendance.where('chargeId', charge.id)) {
-    if (state === '未处理') store.studentAttendance.remove(id)
-  }
+  const planned = () => store.studentAttendance.where('chargeId', charge.id).filter(({ state }) => state === '未处理')
+  for (const entry of planned()) if (entry.label === '临时调入') dropEntry(store, entry)
+  for (const entry of planned()) if (entry.label !== '临时调出') dropEntry(store, entry)
 }
 
 export function invalidate(desk: Desk, charge: Charge): void {

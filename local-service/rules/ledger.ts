@@ -111,11 +111,20 @@ export function leavesOf(store: Store, chargeId: Id | undefined, classhourId?: I
   }
 }
 
+/** The places of the class's own students that hold for a class hour. */
+const placesAt = (store: Store, { classId, date, isMakeUp }: ClassHour) =>
+  store.classStudents
+    .where('classId', classId)
+    .filter(({ joinDate, leaveDate }) => !isMakeUp && joinDate <= date && (!leaveDate || date < leaveDate))
+
+export const hasPlaceIn = (store: Store, hour: ClassHour, enrollId: Id) =>
+  placesAt(store, hour).some((place) => place.enrollId === enrollId)
+
 /** The students of a class hour: the class's own on that day, then those who were added. */
-export function entriesOf(store: Store, { id, classId, date }: ClassHour): Entry[] {
+export function entriesOf(store: Store, hour: ClassHour): Entry[] {
+  const { id } = hour
   const entries = new Map<Id, Entry>()
-  for (const { enrollId, chargeId, joinDate, leaveDate } of store.classStudents.where('classId', classId)) {
-    if (date < joinDate || (leaveDate && date >= leaveDate)) continue
+  for (const { enrollId, chargeId } of placesAt(store, hour)) {
     entries.set(enrollId, { classhourId: id, enrollId, chargeId, state: '未处理', label: '', hours: 0 })
   }
   for (const mark of store.studentAttendance.where('classhourId', id)) {
@@ -128,13 +137,13 @@ export function entriesOf(store: Store, { id, classId, date }: ClassHour): Entry
 export const expectedIn = (store: Store, hour: ClassHour) =>
   entriesOf(store, hour).filter(({ label }) => label !== '临时调出')
 
-/**
- * The entry as it is to be stored once a teacher has set its state. Presence and truancy take the class's number of
- * hours from the charge, a leave only counts as one. What the former state took is given back with it.
- */
+/** Presence and truancy take the class's number of hours from the charge, a leave only counts as one. */
+export const hoursOf = (store: Store, { classId }: ClassHour, state: Entry['state']) =>
+  isTaught({ state }) ? store.classes.get(classId)!.courseMinusNum : 0
+
+/** The entry as it is to be stored once a teacher has set its state. What the former state took is given back with it. */
 export function marked(store: Store, entry: Entry, state: Entry['state'], orgTeacherId: Id): Entry {
-  const { classId } = store.classHours.get(entry.classhourId)!
-  const hours = isTaught({ state }) ? store.classes.get(classId)!.courseMinusNum : 0
+  const hours = hoursOf(store, store.classHours.get(entry.classhourId)!, state)
   return { ...entry, state, hours, orgTeacherId }
 }
 

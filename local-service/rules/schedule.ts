@@ -3,6 +3,7 @@ import type { Class, ClassHour, Id, WeeklySlot } from '../records'
 import type { Store } from '../store'
 import { dayOf, weekdays } from './days'
 import { isTaught } from './ledger'
+import { carryEntry, dropEntry } from './transfers'
 
 /** When a lesson is held. */
 export interface Lesson {
@@ -27,6 +28,7 @@ export interface TimetableHour extends Lesson {
   roomId?: Id
   theme: string
   movedTo?: string
+  isMakeUp?: boolean
   /** "已考勤" has attendance taken; all but this and "正常" are out of the schedule. */
   type: ClassHour['state'] | '已考勤'
   /** Students have booked it, or were moved into or out of it. */
@@ -259,11 +261,13 @@ export function keepTimetable(store: Store, ownClass: Class, { hours, ...plan }:
     if (!now) store.classHours.remove(hour.id)
     if (now?.state === hour.state && now.date === hour.date) continue
     const next =
-      now?.state === '已顺延' ? after.find((each) => each.state === '正常' && moment(each) > moment(now)) : now
+      now?.state === '已顺延'
+        ? after.find((each) => each.state === '正常' && !each.isMakeUp && moment(each) > moment(now))
+        : now
     for (const mark of store.studentAttendance.where('classhourId', hour.id)) {
       // Who was booked or moved into it comes to the lesson in its place; a leave was asked for the old day only.
-      if (mark.label && next) store.studentAttendance.add({ ...mark, classhourId: next.id })
-      else store.studentAttendance.remove(mark.id)
+      if (mark.label && next?.state === '正常') carryEntry(store, mark, next)
+      else dropEntry(store, mark)
     }
   }
 }

@@ -36,3 +36,17 @@ export interface Clashes {
   clashClass?: string[]
   clashNum?: number
 }
+
+export type BatchChange = '删除' | '顺延' | '调整'
+
+/** A class with its class hours in the days that are to be changed. */
+export interface BatchClass {
+  classId: Id
+  className: string
+  /** `state` is "正常", "有调动/预约学员" or another note. */
+  classHourList: Pick<AdjustableClassHour, 'content' | 'state'>[]
+  /** Why the class can't take the change, such as "不可顺延". */
+  error?: string
+  /** With "不可顺延": the day of the class hour whose attendance is in the way. */
+  firstKaoQinDate?: string
+}

@@ -190,6 +190,8 @@ export interface ChargeForMove {
   remainNum: string
   time: string
   unitPriceMatch: boolean
+  /** The classes that it pays for, as one text. */
+  classNames?: string
 }
 
 /** A price pack as the charge editors are offered it. */

@@ -8,7 +8,7 @@ import { chargeStatusOf, chargesFor, owedOf, validChargesOf } from '../../rules/
 import { cancel, invalidate, ownCharge } from '../../rules/charges'
 import { unitPriceOf } from '../../rules/courses'
 import { dayOf } from '../../rules/days'
-import { balanceOf, renewalOf } from '../../rules/ledger'
+import { balanceOf, isExpired, renewalOf } from '../../rules/ledger'
 import { waitingRenewalOf } from '../../rules/onlinePayments'
 import { enrollmentIn, ownEnrollment } from '../../rules/students'
 
@@ -52,8 +52,11 @@ export default {
       chargeId: charge.id,
       chargeName: prefixedName(charge),
       remainNum: charge.type === '按课时缴费' ? `剩余${balanceOf(store, charge).left}课时` : '',
-      time: charge.endDate && `有效期至${charge.endDate}`,
+      time: charge.endDate && (isExpired(charge, dayOf(now)) ? `${charge.endDate}已过期` : `有效期至${charge.endDate}`),
       unitPriceMatch: charge.unitPrice === unitPriceOf(store, course),
+      classNames: classesPaidBy(store, charge, dayOf(now))
+        .map(({ name }) => name)
+        .join('，'),
     }))
     return { chargeList }
   },

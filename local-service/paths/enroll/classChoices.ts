@@ -25,16 +25,22 @@ function studentRow(store: Store, { id, stuId }: Enrollment, today: string) {
   }
 }
 
+/** Has shown interest in the course, or has paid for it. */
+const wants = (store: Store, { id, state }: Enrollment, courseId: number) =>
+  state !== '流失' &&
+  (store.courseIntents.where('enrollId', id).some((each) => each.courseId === courseId && each.state === '有意向') ||
+    store.charges.where('enrollId', id).some((each) => each.courseId === courseId && !each.closedAs))
+
 export default {
-  /** The students in reading by their initial letters; those of the class are marked. */
-  getStudentList({ orgId, classId }, { store, memberOf, now }) {
+  /** The students in reading, or those who want a course, by their initial letters; those of the class are marked. */
+  getStudentList({ orgId, classId, courseId, type }, { store, memberOf, now }) {
     const { orgId: own } = memberOf(orgId)
     const today = dayOf(now)
     const places = classId === null ? [] : placesIn(store, classId, today)
     const present = new Set(places.map(({ enrollId }) => enrollId))
     const rows = store.enrollments
       .where('orgId', own)
-      .filter(({ state }) => state === '在读')
+      .filter((each) => (type === 1 && courseId ? wants(store, each, courseId) : each.state === '在读'))
       .map((enrollment) => ({ ...studentRow(store, enrollment, today), hasChecked: present.has(enrollment.id) }))
       .sort((a, b) => byName.compare(a.stuName, b.stuName))
     const groups = byLetter(rows, ({ stuName }) => stuName)

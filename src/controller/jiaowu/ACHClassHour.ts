@@ -5,7 +5,7 @@ import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClassHour } from '@/records/adjustment'
 import { changeClassHours } from '@/service/classes/classHourChanges'
-import { seachPosCourse } from '@/service/classes/classHours'
+import { farAway, nearestToNow } from '@/service/classes/classHours'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -70,12 +70,14 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
 
   /** Begins the list at the class hour nearest to now. */
   async function findLately() {
-    const strip = classHourList.value?.map(({ classHourId, content }) => {
-      const [classDate, , timeDuration] = content.split(' ')
-      return { classhourId: classHourId, classDate, timeDuration }
-    })
     await nextTick()
-    if (strip) scrollTo(Math.max(0, seachPosCourse([], strip, [], '课中')))
+    if (classHourList.value)
+      scrollTo(
+        nearestToNow(
+          classHourList.value.map(({ content }) => content),
+          farAway,
+        ),
+      )
   }
 
   async function enter() {

@@ -61,8 +61,10 @@ export interface StripClassHour {
   timeDuration: string
 }
 
+type Times = Pick<StripClassHour, 'classDate' | 'timeDuration'>
+
 /** From now to the start or the end of a class hour, whichever is nearer. */
-function distance({ classDate, timeDuration }: StripClassHour): number {
+function distance({ classDate, timeDuration }: Times): number {
   const [year, month, day] = classDate.split('/').map(Number)
   const distances = timeDuration.split('-').map((time) => {
     const [hours, minutes] = time.split(':').map(Number)
@@ -72,16 +74,34 @@ function distance({ classDate, timeDuration }: StripClassHour): number {
 }
 
 /** Class hours further away than about 11 days are never "near". */
-const farAway = 999_999_999
+export const farAway = 999_999_999
 
-function nearest(strip: readonly StripClassHour[], isWanted: (entry: StripClassHour) => boolean): number {
+function nearest<Entry extends Times>(
+  strip: readonly Entry[],
+  isWanted: (entry: Entry) => boolean,
+  within = farAway,
+): number {
   let position = -1
-  let least = farAway
+  let least = within
   for (const [index, entry] of strip.entries()) {
-    const away = isWanted(entry) ? distance(entry) : farAway
+    const away = isWanted(entry) ? distance(entry) : within
     if (away < least) [position, least] = [index, away]
   }
   return position
+}
+
+/**
+ * Where a list of class hours such as "2016/05/08 周日 10:00-11:00" begins: at the nearest of today's, else at the
+ * nearest of all that lie `within` so many milliseconds.
+ */
+export function nearestToNow(texts: readonly string[], within = Infinity): number {
+  const strip = texts.map((text) => text.split(' ')).map(([classDate, , timeDuration]) => ({ classDate, timeDuration }))
+  const today = dateToStr(new Date())
+  const hasToday = strip.some(({ classDate }) => classDate === today)
+  return Math.max(
+    0,
+    nearest(strip, ({ classDate }) => !hasToday || classDate === today, within),
+  )
 }
 
 type Phase = '课前' | '课中' | '课后'

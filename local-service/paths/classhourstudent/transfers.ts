@@ -1,0 +1,65 @@
+import { type Actions, type Context, Refused } from '../../context'
+import type { ClassHour, Id, OrgTeacher } from '../../records'
+import { attendedHour } from '../../rules/attendance'
+import { usableCharge, writeLog } from '../../rules/charges'
+import { isTaughtBy } from '../../rules/classes'
+import { dayOf } from '../../rules/days'
+import { missedEntry, requireNewcomers } from '../../rules/guests'
+import { marked } from '../../rules/ledger'
+import { enrollmentIn } from '../../rules/students'
+import { addGuest, transfer } from '../../rules/transfers'
+
+function requireBegun({ now }: Context, { date }: ClassHour): void {
+  if (date > dayOf(now)) throw new Refused('班级尚未开始，不能提前打考勤')
+}
+
+/** The class hour that a student is moved into, for a caller who may take the attendance of either of the two. */
+function visitedHour(context: Context, sourceId: Id, targetId: Id): [ClassHour, OrgTeacher] {
+  const { classHours, classes } = context.store
+  const target = classHours.get(targetId)
+  if (target?.state !== '正常') throw new Refused('该课时已被删除或调走')
+  const visited = classes.get(target.classId)!
+  const [, member] = attendedHour(context, isTaughtBy(visited, context.memberOf(visited.orgId)) ? targetId : sourceId)
+  if (member.orgId !== visited.orgId) throw new Refused('不能调入其他机构的课时')
+  return [target, member]
+}
+
+/** A charge that ends earlier lasts until the day. */
+function extend({ store, now }: Context, operatorId: Id, chargeId: Id | undefined, endDate: string): void {
+  const charge = store.charges.get(chargeId)
+  if (!charge?.endDate || charge.endDate >= endDate) return
+  const memo = `因临时调课，结束日期由${charge.endDate}延长至${endDate}`
+  writeLog({ store, now, operatorId }, store.charges.add({ ...charge, endDate }), { type: '修改', memo })
+}
+
+export default {
+  tempaddclasshour({ classhourId, stuId, chargeId, userId, isAttend }, context) {
+    const { store } = context
+    context.requireSelf(userId)
+    const [hour, member] = attendedHour(context, classhourId)
+    const { id: enrollId } = enrollmentIn(store, member.orgId, stuId)
+    usableCharge(context, enrollId, chargeId)
+    requireNewcomers(store, [{ enrollId }], hour)
+    if (isAttend) requireBegun(context, hour)
+
+    const added = addGuest(store, hour, { enrollId, chargeId, label: '临时加课' })
+    if (isAttend) store.studentAttendance.add(marked(store, added, '出勤', member.id))
+    return { result: true }
+  },
+
+  /** Whether the student was truant is known from his entry. */
+  changestudentclasshour({ stuId, classHourIdBefore, classHourIdAfter, isAttend, chargeEndDate }, context) {
+    const { store } = context
+    const [hour, member] = visitedHour(context, classHourIdBefore, classHourIdAfter)
+    const entry = missedEntry(store, member.orgId, classHourIdBefore, enrollmentIn(store, member.orgId, stuId).id)
+    requireNewcomers(store, [entry], hour)
+    if (isAttend) requireBegun(context, hour)
+    const endDate = chargeEndDate.replaceAll('-', '/')
+    if (endDate > hour.date) throw new Refused('费用日期只能延长至调入课时日期')
+
+    const moved = transfer(store, entry, hour)
+    if (isAttend) store.studentAttendance.add(marked(store, moved, '出勤', member.id))
+    extend(context, member.id, entry.chargeId, endDate)
+    return true
+  },
+} satisfies Actions<'classhourstudent'>

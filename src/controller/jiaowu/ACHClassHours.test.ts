@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest'
+import { aClassHour, aMark } from '../../../test/builders'
+import { openTransferSchool } from '../../../test/openTransferSchool'
+import { rowsOf, windowFrom, windowUntil } from './ACHClassHours'
+
+test.each([
+  [windowFrom, '2024/01/15', '2024/03/01', '2024/01/15 2024/02/15'],
+  [windowFrom, '2024/02/10', '2024/03/10', '2024/02/10 2024/03/10'],
+  [windowFrom, '2024/02/10', '2024/02/01', '2024/02/10 2024/02/10'],
+  [windowUntil, '2024/01/01', '2024/03/10', '2024/02/10 2024/03/10'],
+  [windowUntil, '2024/02/10', '2024/02/01', '2024/02/01 2024/02/01'],
+])('the window spans a month at most (%#)', (rule, start, end, expected) => {
+  expect(rule(start, end).join(' ')).toBe(expected)
+})
+
+test('the classes after the first thirty class hours are folded', () => {
+  const classes = [10, 25, 3].map((count) => ({ classId: count, className: '', classHourList: Array(count).fill({}) }))
+  expect(rowsOf(classes).map(({ isFold }) => isFold)).toEqual([false, false, true])
+})
+
+test('a weekend is deleted for the classes that can take it', async () => {
+  const { app, store, taps, told, saturday, sunday } = await openTransferSchool()
+  aMark(store, { classhourId: saturday.hours[2], state: '未处理', label: '临时加课' })
+  await app.go('ACHClassHours', { type: '删除' })
+  await taps('起始日期', '19日', '确认', '截止日期', '20日', '确认', '下一步：选择课时')
+  expect(app.text()).toContain('2026/12/19 周六 09:00-10:00（有调动/预约学员）')
+
+  await taps('全选', '围棋甲班', '批量删除课时（班级上课次数将减少）')
+  await told('请选择需要调整的课时')
+  await taps('全选', '批量删除课时（班级上课次数将减少）')
+  await told('课时在调整后不可还原，确认删除选中的课时吗？')
+  expect(app.sent('/adjustClassHour/delClassHours')[0].classIds).not.toContain(saturday.id)
+  expect(store.classHours.get(sunday.hours[2])!.state).toBe('已删除')
+  expect([app.screen(), app.text()]).toEqual(['blank', '批量调整课时成功'])
+})
+
+test('a day is moved, and another is asked for after each clash', async () => {
+  const { app, store, taps, told, saturday, sunday } = await openTransferSchool()
+  aClassHour(store, { classId: sunday.id, date: '2026/12/22' })
+  await app.go('ACHClassHours', { type: '调整' })
+  await taps('需要调走的日期', '19日', '确认', '下一步：选择课时', '全选', '围棋甲班', '批量调整课时到指定日期')
+  await taps('19', '确认')
+  await told('调整后日期不能与调整前日期相同，请重新选择')
+  await taps('26', '确认')
+  await told('围棋甲班 09:00-10:00\n等1个课时与班级内其他课时冲突请重新调整')
+  await taps('22', '确认')
+  await told('等1个课时与其他班级课时冲突请确认是否仍然调整？', '取消')
+  expect(store.classHours.get(saturday.hours[2])!.date).toBe('2026/12/19')
+  await taps('确认', '确定')
+  expect(store.classHours.get(saturday.hours[2])!.date).toBe('2026/12/22')
+  expect(app.screen()).toBe('blank')
+})

@@ -1,0 +1,111 @@
+import { computed, reactive, ref } from 'vue'
+import { useScreen } from '@/app/history'
+import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
+import { endAt, startAt } from '@/component/fields/dateRange'
+import { chooseDay } from '@/component/sheets/chooseDay'
+import type { BatchClass } from '@/records/adjustment'
+import { changeClassHours } from '@/service/classes/classHourChanges'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { dateToStr } from '@/service/text/textHelpers'
+
+export interface Row extends BatchClass {
+  isSel: boolean
+  isFold: boolean
+}
+
+/** The classes at the top are open until they show so many class hours. */
+const openHours = 30
+
+/** In milliseconds, of the month that lies so many after the day's. */
+function monthLength(day: string, shift: number): number {
+  const [year, month] = day.split('/').map(Number)
+  return new Date(year, month + shift, 0).getDate() * 86_400_000
+}
+
+/** The window after one of its ends was picked: it spans a month at most. */
+export const windowFrom = (start: string, end: string) => startAt(start, end, monthLength(start, 0))
+export const windowUntil = (start: string, end: string) => endAt(start, end, monthLength(end, -1))
+
+/** Every class that can take the change is chosen at first. */
+export function rowsOf(classList: readonly BatchClass[]): Row[] {
+  let hoursBefore = 0
+  return classList.map((row) => {
+    const isFold = hoursBefore >= openHours
+    hoursBefore += row.classHourList.length
+    return { ...row, isSel: !row.error, isFold }
+  })
+}
+
+/** Deletes, postpones or moves the class hours that many classes have within some days. */
+export function ACHClassHoursCtrl() {
+  const { inputs, finish } = useScreen('ACHClassHours')
+  const { type } = inputs
+  const { orgId } = getLogin
+  const curIndex = ref(0)
+
+  const today = dateToStr(new Date())
+  const days = reactive({ startDate: today, endDate: today })
+  const setDays = ([startDate, endDate]: [string, string]) => Object.assign(days, { startDate, endDate })
+  const period = () => ({ startDate: new Date(days.startDate), endDate: new Date(days.endDate) })
+
+  const classList = ref<Row[]>([])
+  async function next() {
+    const reply = await req('/adjustClassHour/getClassHours', { orgId, ...period(), type })
+    if (!reply.classList?.length) return showAlert('当前日期范围内没有任何课时，请重新设置日期范围')
+    classList.value = rowsOf(reply.classList)
+    curIndex.value = 1
+  }
+
+  const changeable = computed(() => classList.value.filter(({ error }) => !error))
+  const classIds = computed(() => changeable.value.filter(({ isSel }) => isSel).map(({ classId }) => classId))
+  const isAllSel = computed(() => classIds.value.length > 0 && classIds.value.length === changeable.value.length)
+
+  function toggleAll() {
+    const isSel = !isAllSel.value
+    for (const row of changeable.value) row.isSel = isSel
+  }
+
+  /** After a clash another day is asked for. */
+  async function move(shown = today): Promise<boolean> {
+    const day = await chooseDay('调整到指定日期', shown)
+    if (!day) return false
+    if (day === days.startDate) {
+      await showAlert('调整后日期不能与调整前日期相同，请重新选择')
+      return move(day)
+    }
+    const wanted = { classIds: classIds.value, date: new Date(day), startDate: period().startDate }
+    return (await changeClassHours('/adjustClassHour/adjustmentClassHours', wanted)) === 'changed' || move(day)
+  }
+
+  async function takeOut(): Promise<boolean> {
+    if (!(await checkAlert2(`课时在调整后不可还原，确认${type}选中的课时吗？`))) return false
+    const wanted = { classIds: classIds.value, ...period() }
+    if (type === '删除') await change('/adjustClassHour/delClassHours', wanted, { confirmedBy: 'truthyReply' })
+    else await change('/adjustClassHour/postponeClassHours', { ...wanted, orgId }, { confirmedBy: 'truthyReply' })
+    return true
+  }
+
+  async function submit() {
+    if (!classIds.value.length) return showAlert('请选择需要调整的课时')
+    if (!(await (type === '调整' ? move() : takeOut()))) return
+    announce('classHours')
+    shortToast('批量调整课时成功')
+    await finish()
+  }
+
+  return {
+    type,
+    curIndex,
+    days,
+    setStart: (day: string) => setDays(windowFrom(day, days.endDate)),
+    setEnd: (day: string) => setDays(windowUntil(days.startDate, day)),
+    next,
+    classList,
+    isAllSel,
+    toggleAll,
+    noteOf: (state: string) => (type !== '删除' && state === '有调动/预约学员' ? '有调动学员' : state),
+    submit,
+  }
+}

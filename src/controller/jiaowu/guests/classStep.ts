@@ -1,0 +1,51 @@
+import { computed, ref } from 'vue'
+import { ask } from '@/app/history'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import type { Id } from '@/records/id'
+import type { HostClass } from '@/records/transfer'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { isSame, seachName } from '@/service/text/listHelpers'
+
+/** The step in which the class is chosen, or created, that students come into. `chosen.classId` is its tick. */
+export function useClassStep(chosen: { classId: Id }, selectClass: (row: HostClass) => unknown, isSkipped = false) {
+  const {
+    value: classList,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const { classList = [] } = await req('/jiaowu/chooseClassInConcentratedRemedialClassesFunction', {
+        orgTeacherId: getLogin.orgTeacherId,
+      })
+      return classList.map((row) => ({
+        ...row,
+        searchName: `${row.courseName ?? ''}${row.className}${row.classTeacher}`,
+      }))
+    },
+    { isLater: isSkipped },
+  )
+
+  const text = ref('')
+  const showClassList = computed(() =>
+    classList.value && text.value ? seachName(classList.value, 'searchName', text.value) : classList.value,
+  )
+
+  async function addClass() {
+    const newClassType = await chooseOption('开设班级', [
+      { id: '常规班级', text: '开设常规班级' },
+      { id: '主题活动', text: '开设主题活动班级(每节课可消课多次)' },
+    ] as const)
+    const created = newClassType && (await ask('addClass', { newClassType, addSource: '集中补课' }))
+    if (!created) return
+    await load()
+    const row = classList.value?.find(({ classId }) => isSame(classId, created.id))
+    if (row) await selectClass(row)
+  }
+
+  const isChosen = ({ classId }: HostClass) => isSame(classId, chosen.classId)
+  return { text, showClassList, hasFailed, load, isChosen, selectClass, addClass }
+}
+
+export type ClassStep = ReturnType<typeof useClassStep>

@@ -1,0 +1,42 @@
+import { computed, ref, shallowReactive, watch } from 'vue'
+import { useOverlay } from '@/app/overlays'
+import type { Guest } from '@/records/transfer'
+
+/**
+ * The students who are chosen, whichever list is shown, each with one of the things that he offers: a missed class
+ * hour, or a charge. The user is asked unless there is exactly one.
+ */
+export function useSelection<Row extends Guest, Choice>(
+  loadOffers: (row: Row) => Promise<Choice[]>,
+  chooseAmong: (offers: Choice[]) => Promise<Choice | undefined>,
+) {
+  const byEnrollment = shallowReactive(new Map<string, { student: Row; choice: Choice }>())
+  const keyOf = ({ enrollId }: Row) => String(enrollId)
+  const chosen = computed(() => [...byEnrollment.values()])
+  const known = new WeakMap<Row, Choice[]>()
+
+  async function pick(student: Row) {
+    const offers = known.get(student) ?? (await loadOffers(student))
+    known.set(student, offers)
+    const choice = offers.length === 1 ? offers[0] : await chooseAmong(offers)
+    if (choice) byEnrollment.set(keyOf(student), { student, choice })
+    else byEnrollment.delete(keyOf(student))
+  }
+
+  const isLooking = ref(false)
+  useOverlay(isLooking)
+  watch(chosen, ({ length }) => {
+    if (!length) isLooking.value = false
+  })
+
+  return {
+    chosen,
+    isLooking,
+    choiceOf: (student: Row) => byEnrollment.get(keyOf(student))?.choice,
+    pick,
+    toggle: (student: Row) => byEnrollment.delete(keyOf(student)) || pick(student),
+    clear: () => byEnrollment.clear(),
+  }
+}
+
+export type Selection<Row extends Guest, Choice> = ReturnType<typeof useSelection<Row, Choice>>

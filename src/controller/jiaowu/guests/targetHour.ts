@@ -1,0 +1,67 @@
+import { onMounted, reactive } from 'vue'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { useSteps } from '@/component/wizard/useSteps'
+import type { AdjustableClassHour } from '@/records/adjustment'
+import type { TargetHour } from '@/screens/classHours'
+import { req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
+import { useClassStep } from './classStep'
+
+export const labels = ['选择班级', '选择课时', '选择学员']
+
+interface StudentStep {
+  onClass?(): void
+  onClasshour(): Promise<void>
+}
+
+/**
+ * The first two steps of a wizard that brings students into a class hour that exists. They are skipped where the
+ * opener names it.
+ */
+export function useTargetHour(given: TargetHour, { onClass, onClasshour }: StudentStep) {
+  const { classId = '', classhourId = '', courseId = '' } = given
+  const target = reactive({ classId, classhourId, courseId })
+  const isHandedOver = classhourId !== ''
+  const steps = useSteps(() => false)
+
+  const {
+    value: classhourList,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const { classHourList = [] } = await req('/adjustClassHour/getClassHour', { classId: target.classId })
+      return classHourList.filter(({ type }) => type === '正常' || type === '已考勤')
+    },
+    { isLater: true },
+  )
+
+  const classStep = useClassStep(
+    target,
+    ({ classId, courseId }) => {
+      Object.assign(target, { classId, courseId, classhourId: '' })
+      classhourList.value = undefined
+      onClass?.()
+      steps.next(0)
+      return load()
+    },
+    isHandedOver,
+  )
+
+  function selectClasshour({ classHourId }: AdjustableClassHour) {
+    target.classhourId = classHourId
+    steps.next(1)
+    return onClasshour()
+  }
+
+  if (isHandedOver) {
+    steps.next(1)
+    onMounted(onClasshour)
+  }
+
+  const isChosen = ({ classHourId }: AdjustableClassHour) => isSame(classHourId, target.classhourId)
+  const hourStep = { classhourList, hasFailed, load, isChosen, selectClasshour }
+  return { target, isHandedOver, steps, classStep, hourStep }
+}
+
+export type HourStep = ReturnType<typeof useTargetHour>['hourStep']

@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest'
+import { classRow } from '#service/rows/classes'
+import { aCharge, aClass, aClassHour } from '../../../../test/builders'
+import { openTransferSchool } from '../../../../test/openTransferSchool'
+
+test('a make-up lesson is checked, filled across searches, and kept through a failed save', async () => {
+  const { app, taps, told, saturday, sunday, one, two } = await openTransferSchool()
+  await app.go('makeUpLessons')
+  await app.type('搜索课程、班级、主课老师', 'wqyb')
+  expect(app.text()).not.toContain('围棋甲班')
+  await app.tap('围棋乙班')
+  for (const [field, fault] of [
+    ['补课日期', '请选择补课日期'],
+    ['开始时间', '请选择开始时间'],
+    ['结束时间', '请选择结束时间！'],
+  ]) {
+    await app.tap('下一步：选择补课学员')
+    await told(fault)
+    await taps(field, '确认')
+  }
+  await app.tap('下一步：选择补课学员')
+  expect(app.sent('/adjustClassHour/addClassHour')).toMatchObject([{ checkTime: true, startTime: '18:00', stus: [] }])
+  expect(app.text()).toContain('未选择学员')
+  app.find('跳过')
+
+  const search = (text: string) => app.type('搜索学员姓名昵称、班级名称', text)
+  await search('欧阳')
+  expect(app.text()).toContain('旷课1 | 请假1 | 未处理0')
+  await app.tap('欧阳一')
+  await told('请选择调出课时', '取消')
+  expect(app.text()).toContain('未选择学员')
+  await taps('欧阳一', '2026/12/05 周六 09:00-10:00')
+  expect(app.sent('/jiaowu/getStuClasshour')).toHaveLength(1)
+  await search('司马')
+  await app.tap('司马二')
+  expect(app.text()).toContain('已选择2名学员')
+
+  app.service.refuseNext('/jiaowu/makeUpLessons', '场地维修中')
+  await taps('确定', '确定')
+  await told('提交失败\n场地维修中')
+  await app.tap('确定')
+  await told('提交后，您可以在大课表和课中考勤看到该补课课时，确认提交吗？')
+  expect(app.sent('/jiaowu/makeUpLessons')[1]).toMatchObject({
+    classId: sunday.id,
+    startTime: '1800',
+    endTime: '2000',
+    stuList: [
+      { enrollId: one.enrollId, clshstuId: saturday.hours[0] },
+      { enrollId: two.enrollId, clshstuId: saturday.hours[1] },
+    ],
+  })
+  expect([app.screen(), app.text()]).toEqual(['blank', '操作成功！'])
+})
+
+test('a transfer into a given class hour filters, and clears students outside the list too', async () => {
+  const { app, taps, told, sunday, two, courseId } = await openTransferSchool()
+  await app.go('tempAdjustClasshour', { classhourId: sunday.hours[2], classId: sunday.id, courseId })
+  expect(app.text()).not.toContain('选择班级')
+  await app.tap('确定')
+  await told('请选择调课学员')
+
+  await taps('筛选', '围棋启蒙', '确认')
+  expect(app.text()).not.toContain('上官三')
+  await taps('司马二', '筛选', '旷课', '确认')
+  expect(app.text()).toMatch(/欧阳一 ?旷课1(?! \|)/)
+  expect(app.text()).not.toContain('司马二')
+  await taps('欧阳一', '已选择2名学员')
+  expect(app.text()).toContain('司马二 | 司马二')
+  await app.tap('清空')
+  expect(app.text()).toContain('未选择学员')
+
+  await taps('筛选', '旷课', '确认', '司马二', '确定', '确定')
+  expect(app.sent('/jiaowu/tempAdjustClasshour')).toMatchObject([{ stuList: [{ enrollId: two.enrollId }] }])
+  expect(app.screen()).toBe('blank')
+})
+
+test('an extra lesson is offered for class hours that are held, with the charge that the user picks', async () => {
+  const { app, store, taps, told, sunday, one, two, courseId } = await openTransferSchool()
+  store.classHours.get(sunday.hours[3])!.state = '已删除'
+  const second = aCharge(store, { enrollId: one.enrollId, courseId, name: '寒假费用' })
+  await app.go('tempAddClasshour')
+  await app.tap('围棋乙班')
+  expect(app.text()).not.toContain('2026/12/27')
+  const tick = async (name: string) => {
+    await app.type('搜索学员姓名昵称、班级名称、课程名称', '围棋')
+    await app.tap(name)
+  }
+  await app.tap('2026/12/13')
+  await tick('司马二')
+  await taps('选择课时', '2026/12/20', '确定')
+  await told('请选择加课学员')
+
+  await tick('司马二')
+  expect(app.text()).not.toContain('上官三')
+  await taps('欧阳一', '寒假费用')
+  await app.back()
+  await told('您的临时加课信息尚未保存，确定取消吗？', '取消')
+  await taps('确定', '确定')
+  expect(store.studentAttendance.where('classhourId', sunday.hours[2])).toMatchObject([
+    { enrollId: two.enrollId, chargeId: two.chargeId, label: '临时加课' },
+    { enrollId: one.enrollId, chargeId: second.id, label: '临时加课' },
+  ])
+})
+
+test('a class that is created on the way is chosen', async () => {
+  const { app, store, taps, courseId } = await openTransferSchool()
+  await app.go('tempAdjustClasshour')
+  await taps('新增班级', '开设常规班级')
+  expect(app.inputs()).toEqual({ newClassType: '常规班级', addSource: '集中补课' })
+  const created = aClass(store, { courseId })
+  aClassHour(store, { classId: created.id, date: '2027/01/02' })
+  await app.answer('addClass', classRow(store, created, '2026/12/16'))
+  expect(app.text()).toContain('2027/01/02 周六 09:00-10:00')
+})

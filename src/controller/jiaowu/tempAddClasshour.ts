@@ -1,0 +1,70 @@
+import { computed, ref } from 'vue'
+import { useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { chooseCharge } from '@/component/fees/chooseCharge'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { ChargeChoice } from '@/records/chargeInfo'
+import type { Id } from '@/records/id'
+import type { ExtraStudent } from '@/records/transfer'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { seachName } from '@/service/text/listHelpers'
+import { useSelection } from './guests/selection'
+import { submit } from './guests/submit'
+import { useTargetHour } from './guests/targetHour'
+
+const searchNameOf = ({ stuAliasname, stuName, couNames = [], classNames = [] }: ExtraStudent) =>
+  [stuAliasname, stuName, ...couNames, ...classNames].join('|')
+
+/** Puts students into one class hour as an extra lesson, each with the charge that pays for it. */
+export function tempAddClasshourCtrl() {
+  const { inputs, finish } = useScreen('tempAddClasshour')
+  const { orgId } = getLogin
+  const text = ref('')
+
+  const { target, ...frame } = useTargetHour(inputs, { onClasshour })
+  const hour = (): Record<'orgId' | 'classId' | 'classhourId', Id> => ({
+    orgId,
+    classId: target.classId,
+    classhourId: target.classhourId,
+  })
+
+  const {
+    value: stuList,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const { stuList = [] } = await req('/jiaowu/getTempAddClasshourStu', hour())
+      return stuList.map((row) => ({ ...row, searchName: searchNameOf(row) }))
+    },
+    { isLater: true },
+  )
+  const showStuList = computed(() =>
+    stuList.value && text.value ? seachName(stuList.value, 'searchName', text.value) : stuList.value,
+  )
+
+  const selection = useSelection<ExtraStudent, ChargeChoice>(async ({ enrollId }) => {
+    const { getStuChargeList = [] } = await req('/enroll/getStuCharge', { orgId, courseId: target.courseId, enrollId })
+    return getStuChargeList
+  }, chooseCharge)
+
+  function onClasshour(): Promise<void> {
+    selection.clear()
+    text.value = ''
+    stuList.value = undefined
+    return load()
+  }
+
+  function save() {
+    const stuList = selection.chosen.value.map(({ student, choice }) => ({
+      enrollId: student.enrollId,
+      chargeId: choice.chargeId,
+    }))
+    if (!stuList.length) return showAlert('请选择加课学员')
+    const send = () => change('/jiaowu/tempAddClasshour', { ...hour(), stuList }, { confirmedBy: 'truthyReply' })
+    return submit('加课', send, finish)
+  }
+
+  return { ...frame, text, showStuList, hasFailed, load, selection, save }
+}
