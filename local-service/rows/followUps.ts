@@ -4,9 +4,7 @@ import { dayOf, timeOf } from '../rules/days'
 import { trialsOf } from '../rules/leads'
 import type { Store } from '../store'
 
-/** Of the registration only the day is known. */
-export const followUpTime = ({ type, madeAt }: Omit<FollowUp, 'id'>) =>
-  type === '登记学员' ? dayOf(madeAt) : `${dayOf(madeAt)} ${timeOf(madeAt)}`
+export const followUpTime = ({ madeAt }: Pick<FollowUp, 'madeAt'>) => `${dayOf(madeAt)} ${timeOf(madeAt)}`
 
 export function followUpRecord(store: Store, entry: Omit<FollowUp, 'id'>): FollowUpRecord {
   const { type, taskId, orgTeacherId, lines, medias = [], next } = entry

@@ -44,8 +44,8 @@ export const runOffTagOf = (store: Store, { runOff }: Enrollment) =>
 
 /** The history of the contact with a family, the latest first; it begins with the registration. */
 export function followUpsOf(store: Store, enrollment: Enrollment): Omit<FollowUp, 'id'>[] {
-  const { id: enrollId, followTeacherId: orgTeacherId, createDate, originType } = enrollment
-  const madeAt = new Date(createDate).getTime()
+  const { id: enrollId, followTeacherId: orgTeacherId, createDate, createTime = '00:00', originType } = enrollment
+  const madeAt = new Date(`${createDate} ${createTime}`).getTime()
   const registration = { enrollId, type: '登记学员', orgTeacherId, madeAt, lines: [`招生来源：${originType}`] }
   return [registration, ...store.followUps.where('enrollId', enrollId)].reverse().sort((a, b) => b.madeAt - a.madeAt)
 }

@@ -4,6 +4,7 @@ import { type Context, Refused } from '../context'
 import type { Enrollment, Id } from '../records'
 import type { Store } from '../store'
 import { ageOn } from './birthdays'
+import { dayOf, timeOf } from './days'
 
 /** A student of the caller's institution. */
 export function ownEnrollment({ store, memberOf }: Context, id: Id): Enrollment {
@@ -52,7 +53,8 @@ export type NewStudent = Pick<ReceivedStudent, 'orgId' | 'mustFillIn'> & {
 }
 
 /** Stores a prospective student with one parent. A child who is registered already is refused. */
-export function registerStudent(store: Store, sent: NewStudent, today: string): Enrollment {
+export function registerStudent(store: Store, sent: NewStudent, now: Date): Enrollment {
+  const today = dayOf(now)
   const { orgId, enrollTeacherId, mustFillIn, chooseFillIn: more = {} } = sent
   const { name, relationship, sex, userPhone, age } = mustFillIn
   const found = findDuplicates(store, orgId, name, userPhone, today)
@@ -88,6 +90,7 @@ export function registerStudent(store: Store, sent: NewStudent, today: string): 
     referrerId: more.referrerId,
     remark: more.remark,
     createDate: today,
+    createTime: timeOf(now),
   })
   const parent = { name: more.userName || name + relationship, phone: userPhone, role: relationship }
   store.parents.add({ ...parent, enrollId: enrollment.id, isActive: false })

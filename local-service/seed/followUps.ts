@@ -26,7 +26,7 @@ export function seedFollowUps(store: Store, { id: orgId }: Org, today: string) {
   /** An afternoon between the registration and yesterday. */
   function lately({ createDate }: Enrollment) {
     const day = [createDate, addDays(today, -random.between(1, 40))].sort()[1]
-    return new Date(day).setHours(day < today ? random.between(13, 19) : 0, random.between(1, 59))
+    return new Date(day).setHours(day < today ? random.between(13, 19) : 9, random.between(1, 59))
   }
 
   for (const [index, enrollment] of store.enrollments.where('orgId', orgId).entries()) {

@@ -6,6 +6,9 @@ import type { StudentTabs } from './studentTabs'
 /** The ways by which families come to every institution; each can add its own. */
 export const originTypes = ['到访', '地推', '转介绍', '分享推广', '其他'] as const
 
+export const grades =
+  '小班 中班 大班 一年级 二年级 三年级 四年级 五年级 六年级 七年级 八年级 九年级 高一 高二 高三 成人'.split(' ')
+
 export interface StudentLabel {
   id: Id
   name: string

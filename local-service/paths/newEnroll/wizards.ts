@@ -13,7 +13,7 @@ export default {
     const { store, now } = context
     if ('stuInfo' in sent) {
       context.memberOf(sent.stuInfo.orgId)
-      return { enrollId: registerStudent(store, sent.stuInfo, dayOf(now)).id }
+      return { enrollId: registerStudent(store, sent.stuInfo, now).id }
     }
 
     const { id: enrollId, orgId } = ownEnrollment(context, sent.enrollId)

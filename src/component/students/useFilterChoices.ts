@@ -4,18 +4,43 @@ import type { Id } from '@/records/id'
 import type { FilterCourse, StudentLabel } from '@/records/student'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import ClassFilterSheet from './ClassFilterSheet.vue'
+import TickSheet from './TickSheet.vue'
 
-/** The classes and labels that a list of students is narrowed by; each is asked for when it is first needed. */
+/** The courses, classes and labels that a list of students is narrowed by; each is asked for when it is first needed. */
 export function useFilterChoices() {
   const { orgId } = getLogin
   let courses: FilterCourse[] | undefined
   let labels: StudentLabel[] | undefined
 
-  /** Resolves with the classes that are ticked afterwards. */
-  async function chooseClasses(title: string, chosen: Id[]): Promise<Id[]> {
+  async function loadCourses() {
     courses ??= (await req('/newEnroll/getCourseClassModalFitter', { orgId })).result ?? []
-    return (await showOver<Id[]>(ClassFilterSheet, { title, courses, chosen })) ?? chosen
+    return courses
+  }
+
+  /** Resolves with the courses that are ticked afterwards. */
+  async function chooseCourses(title: string, chosen: Id[]): Promise<Id[]> {
+    const rows = (await loadCourses()).map((course) => ({
+      id: course.testCourseId,
+      img: course.testCourseLogo,
+      name: course.testCourseName,
+      lines: [course.testCourseage],
+    }))
+    return (await showOver<Id[]>(TickSheet, { title, empty: '暂无课程', rows, chosen })) ?? chosen
+  }
+
+  /** Resolves with the classes that are ticked afterwards. Offered are those of the courses named, or else all. */
+  async function chooseClasses(title: string, chosen: Id[], courseIds: Id[] = []): Promise<Id[]> {
+    const rows = (await loadCourses())
+      .filter(({ testCourseId }) => !courseIds.length || courseIds.includes(testCourseId))
+      .flatMap(({ testCourseLogo: img, testCourseClassList = [] }) =>
+        testCourseClassList.map(({ classId: id, className: name, classAge, classTeacher, classTime }) => ({
+          id,
+          img,
+          name,
+          lines: [`${classAge} ${classTeacher}`, classTime],
+        })),
+      )
+    return (await showOver<Id[]>(TickSheet, { title, empty: '暂无班级', rows, chosen })) ?? chosen
   }
 
   /** Resolves with the label that holds afterwards; empty for any. */
@@ -29,5 +54,5 @@ export function useFilterChoices() {
     return (await chooseOption('学员标签', options)) ?? chosen
   }
 
-  return { chooseClasses, chooseLabel }
+  return { chooseCourses, chooseClasses, chooseLabel }
 }

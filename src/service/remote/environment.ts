@@ -51,6 +51,8 @@ export interface Login {
   posterWebSite: string
   orgTeacherAliasname: string
   originTypeList: string[]
+  /** Names the page on which parents register their child; known once the recruitment tab has loaded. */
+  newStuQRCodeTemplate: string
   currentGeOfficeId: Id
   officeId: Id
   geSceneApplyId: Id
@@ -79,6 +81,7 @@ export const nobody = (): Omit<Login, 'url'> => ({
   posterWebSite: '',
   orgTeacherAliasname: '',
   originTypeList: [],
+  newStuQRCodeTemplate: '',
   currentGeOfficeId: '',
   officeId: '',
   geSceneApplyId: '',

@@ -1,8 +1,6 @@
 import type { ParamsOf } from '#contracts/index'
 import { ask } from '@/app/history'
-import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
-import { originTypes } from '@/records/student'
-import { getLogin } from '@/service/remote/environment'
+import { chooseOriginType, pickReferrer } from '@/component/students/origin'
 import { change } from '@/service/remote/requests'
 import type { StoredStudent } from './storedStudent'
 
@@ -33,21 +31,15 @@ export function useRecruitment(student: StoredStudent) {
   }
 
   async function chooseReferrer() {
-    const chosen = await ask('selectStuFm', {
-      enrollId: student.trace.followUpTheRecord.referrerId,
-      title: '选择推荐人(学员家长)',
-      isHideAddStuBtn: true,
-    })
-    if (!chosen?.length) return
-    const [{ enrollId: referrerId, stuName, fmRole }] = chosen
-    await saveOrigin({ originType: '转介绍', referrerId, referrer: stuName.split(' (')[0] + fmRole })
+    const chosen = await pickReferrer(student.trace.followUpTheRecord.referrerId)
+    if (!chosen) return
+    await saveOrigin({ originType: '转介绍', referrerId: chosen.referrerId, referrer: chosen.name + chosen.fmRole })
   }
 
   /** A recommendation is saved only with the one who made it. */
   async function chooseSource() {
     const { enrollSource: value, referrerId } = student.trace.followUpTheRecord
-    const options = [...originTypes, ...getLogin.originTypeList]
-    const originType = await chooseOnWheel({ title: '招生来源', options, value })
+    const originType = await chooseOriginType(value)
     if (originType === '转介绍' && !referrerId) await chooseReferrer()
     else if (originType) await saveOrigin({ originType })
   }

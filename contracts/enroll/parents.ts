@@ -1,0 +1,12 @@
+import type { Id } from '@/records/id'
+import { reads } from '../contract'
+import { id } from '../fields'
+import { parentPhone } from '../newEnroll/wizards'
+
+export default {
+  /** Nothing where the institution knows no parent with the phone. */
+  '/enroll/getParentInfo': reads<{ patriarchBasicInfo?: { addressId: Id; address: string; name: string } }>()({
+    orgId: id,
+    phone: parentPhone,
+  }),
+}

@@ -1,0 +1,39 @@
+import { computed } from 'vue'
+import { go } from '@/app/history'
+import { useTab } from '@/component/frame/useTab'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { getRole } from '@/service/session/permissions'
+
+const waysToPay = [
+  { text: '新学员登记/缴费报名', id: () => go('stuInput', { goesOnToPay: true }) },
+  { text: '已登记学员缴费报新课', id: () => go('payEnroll', { isUncharged: true }) },
+  { text: '老学员直接分班（用已有费用）', id: () => go('payEnroll') },
+  { text: '续费', id: () => go('renewalProcess') },
+  { text: '补缴', id: () => go('payExtraProcess') },
+  { text: '缴纳其他费用(材料、活动等)', id: () => go('payOtherSpendProcess') },
+]
+
+export async function loadEnrollHomeInfo() {
+  const info = await req('/newEnroll/getEnrollHomeInfo', { orgTeacherId: getLogin.orgTeacherId })
+  getLogin.newStuQRCodeTemplate = info.newStuQRCodeTemplate ?? ''
+  return info
+}
+
+/** The recruitment tab: how many students stand where, and the ways to take them on. */
+export function enrollHomeCtrl() {
+  const { value: info, hasFailed, load } = useLoaded(loadEnrollHomeInfo, { isLater: true })
+  useTab('zhaosheng', undefined, () => getLogin.orgId && load())
+
+  return {
+    grant: computed(() =>
+      getRole(['boss_tag', 'ceo_tag', 'guanli_tag', 'zs_trace_tag', 'check_enroll', 'zs_class_tag']),
+    ),
+    info,
+    hasFailed,
+    load,
+    payEnroll: async () => (await chooseOption('缴费分班', waysToPay))?.(),
+  }
+}

@@ -1,0 +1,30 @@
+import { computed, ref, watch } from 'vue'
+import { go } from '@/app/history'
+import { addDay } from '@/app/values'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { dateToStr } from '@/service/text/textHelpers'
+
+/** How many students were registered on each of up to seven days. */
+export function enrollStatisticsCtrl() {
+  const today = dateToStr(new Date())
+  const period = ref([dateToStr(addDay(new Date(), -6)), today])
+  const { value, hasFailed, load } = useLoaded(() => {
+    const [startDate, endDate] = period.value.map((day) => day.replaceAll('/', '-'))
+    return req('/newEnroll/getNewStuStatistics', { orgId: getLogin.orgId, startDate, endDate })
+  })
+  watch(period, load)
+
+  return {
+    today,
+    period,
+    hasFailed,
+    load,
+    enrollRate: computed(() => value.value?.enrollRate),
+    bars: computed(() =>
+      (value.value?.total ?? []).map(({ date, count }) => ({ date, label: `${date.split('/')[2]}日`, value: count })),
+    ),
+    openRecords: (startDate: string, endDate = startDate) => go('newStuStatistics', { startDate, endDate }),
+  }
+}

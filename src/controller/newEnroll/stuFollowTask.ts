@@ -1,0 +1,115 @@
+import { computed, onScopeDispose, ref, watch } from 'vue'
+import { back, useGoBack, useScreen } from '@/app/history'
+import { confirmAlert, showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { useUploads } from '@/component/works/useUploads'
+import type { FollowTask, TaskStudent } from '@/records/followTask'
+import type { FollowUpRecord } from '@/records/followUp'
+import type { Id } from '@/records/id'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
+import { type Entry, newEntry } from './stuFollowTask/tasks'
+
+type OpenTask = FollowTask & { entry: Entry; history?: FollowUpRecord[] }
+type Student = TaskStudent & { tasks?: OpenTask[] }
+
+const opened = (tasks: FollowTask[] = []): OpenTask[] => tasks.map((task) => ({ ...task, entry: newEntry(task) }))
+
+/** Records a follow-up for one of a student's tasks; from the task list, also for those of the students beside him. */
+export function stuFollowTaskCtrl() {
+  const { inputs, finish } = useScreen('stuFollowTask')
+  const { enrollId, type, taskId } = inputs
+  const { orgId } = getLogin
+  const uploads = useUploads()
+  const student = ref<Student>()
+  const task = ref<OpenTask>()
+  const isChanged = ref(false)
+  const isHistoryOpen = ref(false)
+
+  const loadTasks = async (enrollId: Id) =>
+    opened((await req('/revisitTask/getStuFollowTask', { orgId, enrollId })).taskList)
+
+  async function loadStudents(): Promise<Student[]> {
+    const all: Student[] = taskId ? ((await req('/revisitTask/getTaskStuList', { orgId })).stuList ?? []) : []
+    const listed = all.find((each) => isSame(each.enrollId, enrollId))
+    if (listed) {
+      listed.tasks = await loadTasks(enrollId)
+      return all
+    }
+    const { taskList, ...only } = await req('/revisitTask/getStuBeFollowTask', { orgId, enrollId })
+    return [{ ...only, tasks: opened(taskList) }]
+  }
+
+  const { value: students, hasFailed, load } = useLoaded(loadStudents, { fillsForm: true })
+  watch(students, (all) => {
+    student.value = all?.find((each) => isSame(each.enrollId, enrollId))
+    show(student.value?.tasks?.find((each) => (taskId ? isSame(each.id, taskId) : !type || each.type === type)))
+  })
+
+  // The mark stays until another task is shown, even if the change is undone.
+  watch(
+    () => task.value?.entry,
+    () => {
+      isChanged.value = true
+    },
+    { deep: true, flush: 'sync' },
+  )
+
+  function show(next?: OpenTask) {
+    task.value = next
+    isChanged.value = false
+  }
+
+  const mayLeave = async () => !isChanged.value || confirmAlert('您修改的信息未发布，确定离开吗？')
+  useGoBack(async () => (await mayLeave()) && back())
+  let published: Entry['media'] = []
+  onScopeDispose(() => uploads.settle(published))
+
+  const neighbour = (by: 1 | -1) => student.value && students.value?.[students.value.indexOf(student.value) + by]
+
+  async function step(by: 1 | -1) {
+    const next = neighbour(by)
+    if (!next || !(await mayLeave())) return
+    next.tasks ??= await loadTasks(next.enrollId)
+    uploads.settle([])
+    for (const each of student.value?.tasks ?? []) each.entry.media = newEntry(each).media
+    student.value = next
+    show(next.tasks[0])
+  }
+
+  async function submit({ id, entry }: OpenTask) {
+    if (!entry.content.trim()) return showAlert('请输入跟踪内容！')
+    if (entry.followContent && !entry.followDate) return showAlert('请选择计划下次跟踪日期！')
+    await uploads.save(change('/revisitTask/addFollowTask', { orgId, id, ...entry }), entry.media)
+    published = entry.media
+    announce('students')
+    await finish()
+  }
+
+  async function openHistory(shown: OpenTask) {
+    shown.history ??= (await req('/revisitTask/getHistoryFollowTask', { orgId, id: shown.id })).followUpList
+    if (shown.history?.length) isHistoryOpen.value = true
+    else await showAlert('暂无历史跟踪记录')
+  }
+
+  return {
+    student,
+    tasks: computed(() => student.value?.tasks ?? []),
+    task,
+    isChanged,
+    isHistoryOpen,
+    hasFailed,
+    load,
+    neighbour,
+    step,
+    submit,
+    openHistory,
+    noteUploads: uploads.add,
+    async select(index: number) {
+      const next = student.value?.tasks?.[index]
+      if (next !== task.value && (await mayLeave())) show(next)
+    },
+  }
+}

@@ -1,0 +1,16 @@
+import { format } from '@/app/values'
+
+const yearLength = 365 * 86_400_000
+
+/** In years of 365 days. */
+export const ageFrom = (birthday: string, now = new Date()) =>
+  Math.floor((now.getTime() - new Date(birthday).getTime()) / yearLength)
+
+/** The birthday that goes with an age keeps its month and day, as far as there has been such a day. */
+export function birthdayAt(age: number, former: string, now = new Date()): string {
+  const year = now.getFullYear() - age
+  const [, month = '1', day = '1'] = former.split('/')
+  const lastDay = new Date(year, Number(month), 0).getDate()
+  const birthday = `${year}/${month}/${Number(day) > lastDay ? lastDay : day}`
+  return new Date(birthday) > now ? format(now, 'yyyy/MM/dd') : birthday
+}
