@@ -58,7 +58,9 @@ const refuse = (status: number, code: string) =>
 function findObject(path: string): StoredObject | undefined {
   const key = path.slice(path.indexOf('/') + 1)
   const drawing = drawArtwork(key)
-  return objectStorage.objects.get(key) ?? (drawing ? { body: Buffer.from(drawing), type: 'image/svg+xml' } : undefined)
+  const found = objectStorage.objects.get(key) ?? (drawing && { body: Buffer.from(drawing), type: 'image/svg+xml' })
+  // A picture without a full-size file in the folder "origin" is its own original.
+  return found || (path.includes('/origin/') ? findObject(path.replace('/origin/', '/')) : undefined)
 }
 
 async function read(path: string, suffix: string): Promise<Answer> {

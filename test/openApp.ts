@@ -140,9 +140,7 @@ export async function openApp<Name extends StateName>(
     const copy = document.body.cloneNode(true) as HTMLElement
     for (const hidden of copy.querySelectorAll('[style*="display: none"], style, script')) hidden.remove()
     const fields = copy.querySelectorAll('input, textarea')
-    const values = document.body.querySelectorAll<HTMLInputElement>(
-      'input:not([style*="display: none"] *), textarea:not([style*="display: none"] *)',
-    )
+    const values = [...document.body.querySelectorAll<HTMLInputElement>('input, textarea')].filter(isShown)
     fields.forEach((field, index) => {
       if (!['checkbox', 'radio', 'file'].includes(values[index]?.type))
         field.replaceWith(` ${values[index]?.value ?? ''} `)

@@ -7,6 +7,8 @@ export interface Prompt {
   title?: string
   text: PromptText
   buttons: string[]
+  /** A box to tick below the text; the asker reads `isTicked` afterwards. */
+  box?: { label: string; isTicked: boolean }
   /** Closes the prompt unanswered. */
   signal?: AbortSignal
 }

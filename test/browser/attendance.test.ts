@@ -3,14 +3,11 @@ import { expect, test } from 'vitest'
 import { refuse } from '#service/outside/phoneNetwork'
 import { seed } from '#service/seed/index'
 import { Service } from '#service/service'
-import { outside, tap, useBrowser } from './browser'
+import { outside, tap, told, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
 const refuseNext = (page: Page, path: string, text: string) => outside(page, refuse, { path, text })
-
-const told = (page: Page, text: string, button = '确定') =>
-  page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: button }).click()
 
 /** Someone outside the class who has paid so many times for its course, and for no other. */
 function nameOf({ store }: Service, className: string, payments: number): string {

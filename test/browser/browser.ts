@@ -7,6 +7,17 @@ import { launchBrowser } from './built'
 
 export const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
+/** Waits for a prompt with the text, and answers it. */
+export const told = (page: Page, text: string, button = '确定') =>
+  page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: button }).click()
+
+/** Puts fingers on the screen, moves them, and with none lifts them. */
+export async function fingersOn(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+}
+
 /** Lets somebody outside the app act on the page's service: `outside(page, pay, { id })`. */
 export async function outside<Params, Result>(page: Page, deed: Deed<Params, Result>, params: NoInfer<Params>) {
   const reply = await page.request.post(addressOf(deed), { data: params ?? {} })

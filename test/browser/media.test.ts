@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { tap, useBrowser } from './browser'
+import { fingersOn, tap, useBrowser } from './browser'
 
 const browser = useBrowser()
 
@@ -39,13 +39,6 @@ async function colourOf(page: Page, picture: Locator) {
 async function middleOf(element: Locator) {
   const { x, y, width, height } = (await element.boundingBox())!
   return { x: x + width / 2, y: y + height / 2 }
-}
-
-/** Puts fingers on the screen, moves them, and with none lifts them. */
-async function fingersOn(page: Page) {
-  const session = await page.context().newCDPSession(page)
-  return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints })
 }
 
 test('pictures are added, dragged, deleted, viewed and zoomed; a transfer that is cut off changes nothing', async () => {

@@ -6,6 +6,7 @@ const sources = {
   pictures: ['拍照', '从本地相册选择'],
   picturesAndVideos: ['拍摄(照片或视频)', '从本地相册选择', '从本地选择视频'],
   all: ['录制语音', '拍摄(照片或视频)', '从本地相册选择', '从本地选择视频'],
+  works: ['录制语音', '拍摄(照片或视频)', '从本地选择图片', '从本地选择视频'],
 } as const
 
 export type MediaKinds = keyof typeof sources
@@ -24,12 +25,15 @@ export async function captureMedia(
   if (!(await checkStorageSpace())) return
   const source = await chooseOption(kinds === 'pictures' ? '添加图片' : '添加文件', sources[kinds])
   if (!source) return
+  const video = { duration, isDynamicCover: kinds === 'works' || undefined }
+  const pickPictures = () => selPhoto({ ...wholePicture, maximumImagesCount: room })
   const captured = await {
     录制语音: () => recordAudio(),
-    '拍摄(照片或视频)': () => recordVideo({ duration }),
+    '拍摄(照片或视频)': () => recordVideo(video),
     拍照: () => shotPhoto(),
-    从本地相册选择: () => selPhoto({ ...wholePicture, maximumImagesCount: room }),
-    从本地选择视频: () => selVideo({ duration, maximumImagesCount: room }),
+    从本地相册选择: pickPictures,
+    从本地选择图片: pickPictures,
+    从本地选择视频: () => selVideo({ ...video, maximumImagesCount: room }),
   }[source]()
   return captured && { added: [captured].flat(), isShot: !Array.isArray(captured) }
 }

@@ -1,0 +1,10 @@
+import type { Actions } from '../../context'
+import { classhourStudents } from '../../rows/works'
+import { reviewedHour } from '../../rules/ratings'
+
+export default {
+  getclasshourinfoandstulistbyclasshouridandstuid({ classhourId }, context) {
+    const [hour] = reviewedHour(context, classhourId)
+    return { classhourInfoAndStuList: classhourStudents(context.store, hour) }
+  },
+} satisfies Actions<'classhour'>

@@ -1,0 +1,24 @@
+import { type Actions, Refused } from '../../context'
+import { classRow } from '../../rows/classes'
+import { classResult } from '../../rows/works'
+import { dayOf } from '../../rules/days'
+import { lessonsOf } from '../../rules/schedule'
+import { enrollmentIn } from '../../rules/students'
+import { workOf } from '../../rules/teaching'
+
+export default {
+  /** What was published, the latest first. */
+  getClassResultsAndEvaluation({ classId, stuId }, { store, now, memberOf }) {
+    const ownClass = store.classes.get(classId)
+    if (!ownClass) throw new Refused('该班级已被删除')
+    const member = memberOf(ownClass.orgId)
+    const enrollment = enrollmentIn(store, ownClass.orgId, stuId)
+    const { imgUrl, name, courseType, courseTime, courseNum } = classRow(store, ownClass, dayOf(now))
+    const remarks = lessonsOf(store, ownClass)
+      .flatMap((hour) => workOf(store, hour, enrollment.id) ?? [])
+      .filter(({ isDraft }) => !isDraft)
+      .map((work) => classResult(store, work, member))
+      .reverse()
+    return { imgUrl, name, courseType, classDates: courseTime, classTime: courseNum, remarks }
+  },
+} satisfies Actions<'classstudent'>

@@ -1,0 +1,24 @@
+import type { Id } from './id'
+
+/** A member of the staff or a parent. */
+export interface Author {
+  orgTeacherId?: Id
+  parentId?: Id
+}
+
+/** `contentId` is the id of what was published, of whatever kind. */
+export interface Like extends Author {
+  id: Id
+  contentId: Id
+}
+
+export interface Remark extends Author {
+  id: Id
+  contentId: Id
+  replyTo?: Author
+  say: string
+  /** Milliseconds. */
+  savedAt: number
+  /** The members of the staff who have read it. */
+  readBy: Id[]
+}

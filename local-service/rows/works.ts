@@ -1,0 +1,101 @@
+import type { ClasshourStudents, ClassResult, REInfo, REStudent, ReviewedClass, WorkRecord } from '@/records/work'
+import type { Class, ClassHour, ClassMessage, OrgTeacher, Work } from '../records'
+import { dayOf, timeOf } from '../rules/days'
+import { isManager } from '../rules/rights'
+import { lessonsOf } from '../rules/schedule'
+import { hasBegun, mediaItemsOf, summedUpIn, workKind } from '../rules/teaching'
+import { datetimeOf, kindOfWork, staffCard, studentOf } from '../rules/works'
+import type { Store } from '../store'
+import { responseCounts, responses } from './responses'
+
+const filesOf = (store: Store, { medias, audioId }: Pick<Work, 'medias' | 'audioId'>) => ({
+  medias: mediaItemsOf(store, medias),
+  audio: mediaItemsOf(store, audioId ? [audioId] : []).at(0) ?? null,
+})
+
+export const classhourStudents = (store: Store, hour: ClassHour): Required<ClasshourStudents<REStudent>> => ({
+  className: store.classes.get(hour.classId)!.name,
+  classhourDatetime: datetimeOf(hour),
+  studentInfoList: summedUpIn(store, hour).map((entry) => {
+    const { id, name, aliasname, portraitLink } = studentOf(store, entry)
+    return { stuId: id, type: workKind(entry), stuName: name, aliasname: aliasname || name, stuImg: portraitLink }
+  }),
+})
+
+export function reInfo(store: Store, work: Work | undefined, type: number, viewer: OrgTeacher): REInfo {
+  const state = { type, isPush: work?.isDraft === false, isDraft: work?.isDraft === true, isTranscodingFail: false }
+  if (!work) return { ...state, medias: [], audio: null, giveNum: 0, newNum: 0, isNew: false }
+  const content = { id: work.id, contentId: work.id, courseRemark: work.text, ...filesOf(store, work) }
+  return { ...state, ...content, ...responseCounts(store, work.id, viewer) }
+}
+
+export function classResult(store: Store, work: Work, viewer: OrgTeacher): ClassResult {
+  const { theme, date } = store.classHours.get(work.classhourId)!
+  const { name: teachName, img: imgUrl } = staffCard(store, work.orgTeacherId)
+  const { isNew, ...counts } = responseCounts(store, work.id, viewer)
+  const content = { theme, teacherSay: work.text, ...filesOf(store, work) }
+  return {
+    id: work.id,
+    type: kindOfWork(store, work),
+    imgUrl,
+    teachName,
+    classDate: date,
+    ...content,
+    ...counts,
+    new: isNew,
+  }
+}
+
+/** A student's works or a class message as an item of the feed. */
+export function workRecord(store: Store, post: Work | ClassMessage, viewer: OrgTeacher): WorkRecord {
+  const hour = store.classHours.get(post.classhourId)!
+  const { name: className } = store.classes.get(hour.classId)!
+  const teacher = staffCard(store, post.orgTeacherId)
+  const about = (work: Work) => {
+    const { id: stuId, name, portraitLink: headImg } = studentOf(store, work)
+    return { type: kindOfWork(store, work), name, headImg, stuId, enrollId: work.enrollId }
+  }
+  return {
+    id: post.id,
+    ...('enrollId' in post ? about(post) : { type: 2, name: className, headImg: teacher.img }),
+    time: `${dayOf(post.savedAt)} ${timeOf(post.savedAt)}`,
+    isDelete: post.orgTeacherId === viewer.id || isManager(viewer),
+    teacherName: teacher.name,
+    teacherSay: post.text,
+    theme: hour.theme,
+    ...filesOf(store, post),
+    classhourId: hour.id,
+    classhourName: `${className} ${datetimeOf(hour)}`,
+    className,
+    ...responses(store, post.id, viewer),
+  }
+}
+
+interface ClassSearch {
+  searchName: string
+  isFinished: boolean
+  page: number
+  num: number
+}
+
+/** A page of the classes that are searched for, each with the class hours that have begun, the latest first. */
+export function reviewedClasses(
+  store: Store,
+  among: readonly Class[],
+  search: ClassSearch,
+  now: Date,
+): ReviewedClass[] {
+  const { searchName, isFinished, page, num } = search
+  return among
+    .filter(({ name, endDate }) => name.includes(searchName) && endDate < dayOf(now) === isFinished)
+    .slice((page - 1) * num, page * num)
+    .map((ownClass) => {
+      const held = lessonsOf(store, ownClass).filter((hour) => hasBegun(hour, now))
+      return {
+        className: ownClass.name,
+        teacherAliasname: staffCard(store, ownClass.mainTeachId).name,
+        finshedTimes: held.length,
+        classhourInfoList: held.reverse().map((hour) => ({ classhourId: hour.id, datetime: datetimeOf(hour) })),
+      }
+    })
+}

@@ -1,0 +1,37 @@
+import type { MediaItem } from '@/records/mediaItem'
+import { getLogin } from '@/service/remote/environment'
+import { change, LostReply } from '@/service/remote/requests'
+
+/** Sees to it that an editor leaves no files in the storage that its record doesn't hold. */
+export function useUploads() {
+  let files = new Map<string, MediaItem>()
+
+  /** Notes files: those of the record when it has come, and each that is uploaded. */
+  function add(medias: readonly MediaItem[]) {
+    for (const media of medias) files.set(String(media.mediaId), media)
+  }
+
+  /** Deletes the noted files but those that the stored record holds: after a save, or when changes are given up. */
+  function settle(kept: readonly MediaItem[]) {
+    for (const { mediaId } of kept) files.delete(String(mediaId))
+    const medias = [...files.values()]
+    files = new Map()
+    add(kept)
+    if (!medias.length) return
+    // A file that stays behind is nothing that the user can mend.
+    change('/file/delete', { medias, orgId: getLogin.orgId }, { quiet: true, confirmedBy: 'anyReply' }).catch(() => {})
+  }
+
+  /** Awaits the saving of a record with these files. When its reply is lost any file may be in use, so all stay. */
+  async function save(request: Promise<unknown>, kept: readonly MediaItem[]) {
+    try {
+      await request
+    } catch (error) {
+      if (error instanceof LostReply) files.clear()
+      throw error
+    }
+    settle(kept)
+  }
+
+  return { add, settle, save }
+}

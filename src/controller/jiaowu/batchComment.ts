@@ -1,0 +1,64 @@
+import { computed, reactive, ref } from 'vue'
+import { useGoBack, useScreen } from '@/app/history'
+import { confirmAlert, showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import type { MediaItem } from '@/records/mediaItem'
+import { announce } from '@/service/remote/announcements'
+import { change, req } from '@/service/remote/requests'
+
+/** One comment for several students of a class hour who have none yet. */
+export function batchCommentCtrl() {
+  const { inputs, finish } = useScreen('batchComment')
+  const { classhourId, stuList } = inputs
+  const students = reactive(
+    stuList
+      .map((student) => ({ ...student, isDis: student.isComment || student.isPush, isSel: false }))
+      .sort((a, b) => Number(a.isDis) - Number(b.isDis)),
+  )
+  const open = students.filter(({ isDis }) => !isDis)
+  const chosen = computed(() => open.filter(({ isSel }) => isSel))
+  const isAll = computed({
+    get: () => open.length > 0 && chosen.value.length === open.length,
+    set(isSel) {
+      for (const student of open) student.isSel = isSel
+    },
+  })
+
+  const step = ref<1 | 2>(1)
+  const courseRemark = ref('')
+  const audio = ref<MediaItem | null>(null)
+  const hasContent = computed(() => Boolean(courseRemark.value || audio.value))
+  const { value: classInfo, load } = useLoaded(() => req('/classhourstudent/getREStuList', { classhourId }), {
+    isLater: true,
+  })
+
+  async function next() {
+    if (!chosen.value.length) return showAlert('请至少选择一个批量点评的学员！')
+    step.value = 2
+    await load()
+  }
+
+  async function publish() {
+    const way = await chooseOption('发布', ['暂存为草稿', '发布给家长'])
+    if (!way) return
+    const isDraft = way === '暂存为草稿'
+    const stuIds = chosen.value.map(({ id, type }) => ({ id, type }))
+    const comment = { courseRemark: courseRemark.value, audio: audio.value ?? undefined, isDraft }
+    await change(
+      '/classhourstudent/batchSetREInfo',
+      { classhourId, stuIds, ...comment },
+      { confirmedBy: 'truthyReply' },
+    )
+    announce('classHours')
+    showAlert(isDraft ? '保存草稿成功!' : '发布成功!')
+    await finish()
+  }
+
+  // The phone's back button is easily pressed once too often, as when the keyboard is put away.
+  useGoBack(async () => {
+    if (!hasContent.value || (await confirmAlert('您修改的信息未发布，确定离开吗？'))) await finish()
+  })
+
+  return { classhourId, students, chosen, isAll, step, courseRemark, audio, hasContent, classInfo, next, publish }
+}

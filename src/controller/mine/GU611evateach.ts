@@ -1,0 +1,88 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { tellError } from '@/app/errors'
+import { useGoBack, useScreen } from '@/app/history'
+import { confirmAlert, prompt } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
+import { stopVoice } from '@/component/media/voicePlayer'
+import { req, TicketRefused } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
+import { type StudentWorks, studentWorks } from './GU611evateach/studentWorks'
+
+/** Whether the changes of a record that isn't published may be left; a draft that can't be saved is asked about again. */
+async function offerDraft(works: StudentWorks, isTicked: boolean): Promise<boolean> {
+  const box = reactive({ label: '离开并保存为草稿', isTicked })
+  const text = '您修改的信息尚未发布，确定离开吗？'
+  if ((await prompt({ title: '确认提示', text, box, buttons: ['取消', '确定'] })) !== '确定') return false
+  try {
+    if (box.isTicked) await works.save(true)
+    return true
+  } catch (error) {
+    if (error instanceof TicketRefused) throw error
+    await tellError(error)
+    return offerDraft(works, true)
+  }
+}
+
+/** Asks about a student's unsaved changes; false when the teacher stays with them. */
+async function release(works: StudentWorks): Promise<boolean> {
+  const { stored, isChanged } = works
+  if (stored && isChanged) {
+    const mayLeave = stored.isPush
+      ? confirmAlert('您修改的信息未发布，确定离开吗？')
+      : offerDraft(works, stored.isDraft)
+    if (!(await mayLeave)) return false
+  }
+  works.discard()
+  return true
+}
+
+/** The works and comments of a class hour's students, one student at a time. */
+export function evateachCtrl() {
+  const { inputs, finish } = useScreen('GU611evateach')
+  const { classhourId, stuId } = inputs
+  const position = ref(0)
+
+  const {
+    value: lesson,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const { studentInfoList = [], ...heading } = await req('/classhourstudent/getREStuList', { classhourId })
+      const asked = studentInfoList.findIndex((student) => isSame(student.stuId, stuId))
+      position.value = Math.max(asked, 0)
+      return { ...heading, everyone: studentInfoList.map((student) => studentWorks(classhourId, student)) }
+    },
+    { fillsForm: true },
+  )
+  const everyone = computed(() => lesson.value?.everyone ?? [])
+  const shown = computed(() => everyone.value.at(position.value))
+
+  watch(shown, (works) => {
+    stopVoice()
+    works?.load()
+  })
+
+  // After a lost reply the teacher sees whether the record was saved.
+  useReload(() => shown.value?.refresh())
+
+  async function step(by: 1 | -1) {
+    const { length } = everyone.value
+    if (await release(shown.value!)) position.value = (position.value + by + length) % length
+  }
+
+  async function goBack() {
+    if (shown.value && !(await release(shown.value))) return
+    // An upload can end after the teacher has stepped on.
+    for (const [index, works] of everyone.value.entries()) {
+      if (!works.isChanged) continue
+      position.value = index
+      if (!(await release(works))) return
+    }
+    await finish()
+  }
+  useGoBack(goBack)
+
+  return { classhourId, lesson, hasFailed, load, everyone, position, shown, step, goBack }
+}
