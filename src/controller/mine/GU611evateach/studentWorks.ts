@@ -26,7 +26,7 @@ export function studentWorks(classhourId: Id, student: REStudent) {
   const hasFailed = ref(false)
   const form = reactive(formOf())
   const uploads = useUploads()
-  let loading: Promise<void> | undefined
+  let isAsked = false
 
   const isChanged = computed(() => contentOf(form) !== contentOf(formOf(stored.value)))
 
@@ -38,21 +38,19 @@ export function studentWorks(classhourId: Id, student: REStudent) {
     uploads.add(record.medias ?? [])
   }
 
-  async function loadFirst() {
+  /** Fetches the record, once. */
+  async function load() {
+    if (isAsked) return
+    isAsked = true
     hasFailed.value = false
     try {
       await refresh()
       if (stored.value?.isTranscodingFail) showAlert('视频转码失败，请重新上传！')
     } catch (error) {
-      loading = undefined
+      isAsked = false
       hasFailed.value = true
       tellLoadError(error)
     }
-  }
-
-  /** Fetches the record, once. */
-  function load() {
-    loading ??= loadFirst()
   }
 
   async function save(isDraft: boolean) {
