@@ -10,15 +10,14 @@ export interface Author {
 export interface Like extends Author {
   id: Id
   contentId: Id
-}
-
-export interface Remark extends Author {
-  id: Id
-  contentId: Id
-  replyTo?: Author
-  say: string
   /** Milliseconds. */
   savedAt: number
-  /** The members of the staff who have read it. */
+  /** The members of the staff who have seen it. */
   readBy: Id[]
+}
+
+export interface Remark extends Like {
+  replyTo?: Author
+  say: string
+  audioId?: Id
 }

@@ -1,4 +1,5 @@
 import type { Author, Id, OrgTeacher } from '../records'
+import { mediaItemsOf } from '../rules/teaching'
 import { staffCard } from '../rules/works'
 import type { Store } from '../store'
 
@@ -27,6 +28,7 @@ export function responses(store: Store, contentId: Id, viewer: OrgTeacher) {
       name: nameOf(store, remark),
       replyName: nameOf(store, remark.replyTo),
       say: remark.say,
+      audio: mediaItemsOf(store, remark.audioId ? [remark.audioId] : []).at(0),
       isSelf: remark.orgTeacherId === viewer.id,
     })),
   }

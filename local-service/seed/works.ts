@@ -43,7 +43,7 @@ export function seedWorks(store: Store, org: Org, today: string) {
         if (luck > 0.4 || !parent?.isActive) continue
         const said = { parentId: parent.id, savedAt }
         const say = parentRemarks[number % 3]
-        store.likes.add({ contentId, parentId: parent.id })
+        store.likes.add({ contentId, ...said, readBy: [] })
         if (luck < 0.15) store.remarks.add({ contentId, ...said, say, readBy: [] })
         else store.studentRatings.add({ classhourId, enrollId, ...said, mark: 5 - (number % 2), comment: say })
       }

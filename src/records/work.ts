@@ -1,5 +1,6 @@
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
+import type { Reactions } from './reactions'
 
 /** Names an item of the feed. */
 export interface FeedKey {
@@ -9,7 +10,7 @@ export interface FeedKey {
 }
 
 /** An item of the feed. */
-export interface WorkRecord extends FeedKey {
+export interface WorkRecord extends FeedKey, Reactions {
   name: string
   headImg: string
   time: string
@@ -26,12 +27,6 @@ export interface WorkRecord extends FeedKey {
   className?: string
   stuId?: Id
   enrollId?: Id
-  isLove: boolean
-  /** The names of those who like it. */
-  loves: string[]
-  /** The name under which the signed-in teacher likes and comments. */
-  myName: string
-  othersRemarks: { id: Id; name: string; replyName: string; say: string; isSelf: boolean }[]
   shareTitle?: string
 }
 

@@ -1,11 +1,10 @@
-import { type Actions, Refused } from '../../context'
+import type { Actions } from '../../context'
 import { workRecord } from '../../rows/works'
+import { feedItem } from '../../rules/responses'
 
 export default {
-  getWork({ id, type }, { store, memberOf }) {
-    const post = (type === 2 ? store.classMessages : store.works).get(id)
-    const ownClass = store.classes.get(store.classHours.get(post?.classhourId)?.classId)
-    if (!post || !ownClass) throw new Refused('该内容已被删除')
-    return { workRecord: workRecord(store, post, memberOf(ownClass.orgId)) }
+  getWork({ id, type }, context) {
+    const { post, member } = feedItem(context, id, type)
+    return { workRecord: workRecord(context.store, post, member) }
   },
 } satisfies Actions<'homepage'>
