@@ -131,7 +131,7 @@ test('typed text outlasts the detail and the sorter; what is changed back is no 
   const { app, store, work, medias, stored, deleted } = await openEditor(1, 0, 2)
   await app.type('请输入评语', '画得真好')
   await app.tap('进入评论详情')
-  store.likes.add({ contentId: work!.id })
+  store.likes.add({ contentId: work!.id, savedAt: 0, readBy: [] })
   await app.back()
   expect(app.text()).toContain('画得真好')
   app.find('1个赞')
