@@ -1,4 +1,4 @@
-import type { Service } from './service'
+import type { Store } from './store'
 
 /**
  * What a push notification carries. Every page that listens at `/outside/events` gets it as one `message` event
@@ -21,16 +21,16 @@ export interface PushNotification {
 export type Message = Pick<PushNotification, 'userId' | 'text' | 'state'> & Partial<Omit<PushNotification, 'type'>>
 type Listener = (notification: PushNotification) => void
 
-const listeners = new WeakMap<Service, Set<Listener>>()
+const listeners = new WeakMap<Store, Set<Listener>>()
 
 /** Returns the way to stop listening. */
-export function listenToPush(service: Service, listener: Listener) {
-  const own = listeners.get(service) ?? new Set()
-  listeners.set(service, own.add(listener))
+export function listenToPush({ store }: { store: Store }, listener: Listener) {
+  const own = listeners.get(store) ?? new Set()
+  listeners.set(store, own.add(listener))
   return () => own.delete(listener)
 }
 
-export function sendPush(service: Service, message: Message) {
+export function sendPush({ store }: { store: Store }, message: Message) {
   const notification = { orgId: '', classhourId: '', stuId: '', notificationId: '', ...message, type: 1 } as const
-  for (const listener of listeners.get(service) ?? []) listener(notification)
+  for (const listener of listeners.get(store) ?? []) listener(notification)
 }

@@ -111,6 +111,7 @@ export class Store {
   medias = this.#table<Stored.Media>()
   /** Files that may be uploaded and aren't registered yet. */
   reservedMedias = this.#table<Stored.Media>()
+  messages = this.#table<Stored.Message>()
   mails = this.#table<Stored.Mail>()
   matchEntries = this.#table<Stored.MatchEntry>()
   releaseNotes = this.#table<Stored.ReleaseNote>()

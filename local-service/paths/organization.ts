@@ -2,24 +2,9 @@ import { type Actions, Refused } from '../context'
 import { addressText, ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
 import { joinWithAllRights, placesOf } from '../rules/members'
+import { inboxOf, messageCategories } from '../rules/messages'
 import { isManager } from '../rules/rights'
 import { teachersOf } from '../rules/teachers'
-
-/** Categories of messages in the order in which they are listed. */
-const messageCategories = [
-  '系统通知',
-  '机构通知',
-  '家长缴费',
-  '考勤提醒',
-  '家长请假',
-  '费用预警',
-  '线上预约',
-  '课程通知',
-  '课后作业',
-  '营销活动',
-  '费用提醒',
-  '费用登记',
-]
 
 /** Accepted in place of an institution's code: phones on which none is asked for, and the app stores' reviewers. */
 const generalCodes = ['00000000', '46139852']
@@ -85,12 +70,12 @@ export default {
   },
 
   tips({ orgId }, { store, now, memberOf }) {
-    const { orgId: own } = memberOf(orgId)
+    const member = memberOf(orgId)
+    const unreadIn = (category: string) => inboxOf(store, member, category).filter(({ isRead }) => !isRead).length
     return {
       newNotices: [
-        // Nothing in this service raises messages yet, so none is unread.
-        ...messageCategories.map((type) => ({ type, num: 0 })),
-        { type: '生日提醒', num: comingBirthdays(store, own, now).length },
+        ...messageCategories.map((type) => ({ type, num: unreadIn(type) })),
+        { type: '生日提醒', num: comingBirthdays(store, member.orgId, now).length },
       ],
       orgIsNewNotices: false,
     }

@@ -86,7 +86,7 @@ export const routeTable = {
   },
   'homePage/onlineSelClass': {
     onlineSelClassList: {},
-    onlineSelClassInfo: {},
+    onlineSelClassInfo: { needs: ['classId'] },
     noWriteoffStuList: {},
   },
   poster: {
@@ -112,7 +112,7 @@ export const routeTable = {
     FM211KaqQin: { address: '/FM211KaqQin:id' },
     FM211Textarea: { address: '/FM211Textarea:id' },
     newsMain: {},
-    newsList: {},
+    newsList: { needs: ['noticeType'] },
     outBox: {},
     FM211ParentsPay: { address: '/FM211ParentsPay:id', cached: false },
     FM211ParentLeave: { address: 'FM211ParentLeave:id' },
