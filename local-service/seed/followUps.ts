@@ -1,3 +1,4 @@
+import { asksIntention, intentions } from '@/records/followTask'
 import type { Enrollment, Org } from '../records'
 import { addDays } from '../rules/days'
 import type { Store } from '../store'
@@ -50,6 +51,7 @@ export function seedFollowUps(store: Store, { id: orgId }: Org, today: string) {
       const period = { startDate: addDays(today, -45), endDate: addDays(today, 10) }
       const isDone = index % 10 === 5
       const task = store.followTasks.add({ ...period, enrollId, orgTeacherId, type, content, isDone })
+      if (isDone && asksIntention(type)) task.intention = intentions[index % intentions.length]
       if (isDone) store.followUps.add({ ...entry, type: '', taskId: task.id, lines: [`跟踪记录：${talks[0]}`] })
     }
   }
