@@ -11,6 +11,7 @@ type All =
   & typeof import('./charge/cards').default
   & typeof import('./charge/editors').default
   & typeof import('./chargeclasses').default
+  & typeof import('./chargeTryClsh').default
   & typeof import('./classes').default
   & typeof import('./classes/choices').default
   & typeof import('./classes/transfers').default
@@ -29,6 +30,7 @@ type All =
   & typeof import('./enroll/enrolment').default
   & typeof import('./enroll/parents').default
   & typeof import('./enroll/record').default
+  & typeof import('./enroll/trials').default
   & typeof import('./enrollaudition').default
   & typeof import('./file').default
   & typeof import('./fileUpload').default
@@ -50,6 +52,7 @@ type All =
   & typeof import('./newEnroll/followUp').default
   & typeof import('./newEnroll/inReading').default
   & typeof import('./newEnroll/leads').default
+  & typeof import('./newEnroll/trials').default
   & typeof import('./newEnroll/wizards').default
   & typeof import('./notification/update').default
   & typeof import('./orders').default
@@ -63,6 +66,7 @@ type All =
   & typeof import('./storageOrg').default
   & typeof import('./subject').default
   & typeof import('./teacher').default
+  & typeof import('./tryClshPackage').default
   & typeof import('./user').default
   & typeof import('./userShareLink').default
   & typeof import('./vercode').default

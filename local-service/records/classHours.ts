@@ -41,6 +41,8 @@ export interface StudentAttendance {
   chargeId?: Id
   /** Taken from the charge by this mark. */
   hours: number
+  /** What a booked trial lesson takes from a trial charge, and under which of its fee standards. */
+  trial?: { chargeId: Id; standardId: Id; hours: number }
   /** Who recorded the mark. */
   orgTeacherId?: Id
   /** The class hour that a student who was moved came from or went to. */

@@ -17,9 +17,6 @@ export function attendedHour(context: Context, id: unknown): [ClassHour, OrgTeac
 export const entryId = (store: Store, { id, enrollId, label }: Entry) =>
   label === '预约试课' ? id! : store.enrollments.get(enrollId)!.stuId
 
-/** The student goes back to the class hour from which he was moved into this one. */
-export const moveBack = dropEntry
-
 /** Takes a student off a class hour; one of the class's own stays away from it for good. */
 export function takeOff(store: Store, entry: Entry, orgTeacherId: number): void {
   if (entry.label) dropEntry(store, entry)

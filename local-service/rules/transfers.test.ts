@@ -151,6 +151,27 @@ test('a make-up lesson holds those alone who are moved into it, and is made whol
   ])
 })
 
+test('a postponed make-up lesson gives its class no further lesson, and its students come to the next', async () => {
+  const { ask, store, orgId, saturday, sunday, one, labels } = open()
+  const stuList = [{ enrollId: one.enrollId, clshstuId: saturday.hours[0] }]
+  await ask('/jiaowu/makeUpLessons', {
+    orgId,
+    classId: sunday.id,
+    date: at('17'),
+    startTime: '1800',
+    endTime: '2000',
+    stuList,
+  })
+  await ask('/adjustClassHour/postponeClassHours', {
+    orgId,
+    classIds: [sunday.id],
+    startDate: at('17'),
+    endDate: at('20'),
+  })
+  expect(store.classes.get(sunday.id)!.endDate).toBe('2027/01/03')
+  expect(labels()).toBe('12/05临时调出12/27 12/27临时调入12/05')
+})
+
 test('a batch changes no class when one of them can not take it', async () => {
   const { ask, store, orgId, saturday, sunday } = open()
   const period = { startDate: at('12'), endDate: at('20') }

@@ -166,7 +166,7 @@ export const routeTable = {
     addTryCoursePack: { cached: false, needs: ['tryCoursePack', 'noRepeatName'] },
     orderTryCoursePack: {},
     moreStuOrderTryCoursePack: { needs: ['classhourId'] },
-    addTryCourseCharge: {},
+    addTryCourseCharge: { needs: ['pack', 'type', 'enrollId', 'classhourIds'] },
     tryCourseChargeInfo: { needs: ['enrollId', 'tryCourseChargeId'] },
     tryCourseChargeList: { needs: ['enrollId'] },
   },

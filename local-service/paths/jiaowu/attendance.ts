@@ -1,11 +1,12 @@
 import { type Actions, Refused } from '../../context'
 import { classhourStudent, signedInTeacher, stripRow } from '../../rows/attendance'
-import { attendedHour, entryId, markableEntry, moveBack, takeOff } from '../../rules/attendance'
+import { attendedHour, entryId, markableEntry, takeOff } from '../../rules/attendance'
 import { editableClass } from '../../rules/classes'
 import { unitPriceOf } from '../../rules/courses'
 import { dayOf } from '../../rules/days'
 import { entriesOf, isTaught, leavesOf, marked } from '../../rules/ledger'
 import { lessonsOf } from '../../rules/schedule'
+import { dropEntry } from '../../rules/transfers'
 
 export default {
   /** The lessons of a class in the order of time. */
@@ -43,7 +44,7 @@ export default {
     const [hour, member] = attendedHour(context, classhourId)
     const entry = markableEntry(store, hour, (each) => each.enrollId === enrollId)
     if (state === '调回原课时' && entry.label === '临时调入') {
-      moveBack(store, entry)
+      dropEntry(store, entry)
       return { result: true }
     }
     if (state === '调回原课时') throw new Refused('无法设置该考勤状态')

@@ -210,6 +210,7 @@ test('a student who was moved in goes back to where he came from', async () => {
   const app = await openWorkspace(({ store }, { hours, ownClass: { orgId } }) => {
     const { id: enrollId } = store.enrollments.where('orgId', orgId)[3]
     const other = aClassHour(store, { classId: aClass(store, { orgId, name: '街舞班' }).id, date: '2026/03/10' })
+    aClassStudent(store, { classId: other.classId, enrollId, joinDate: '2026/03/01' })
     const moved = { enrollId, state: '未处理', hours: 0 } as const
     aMark(store, { ...moved, classhourId: other.id, label: '临时调出', otherClasshourId: hours[1].id })
     aMark(store, { ...moved, classhourId: hours[1].id, label: '临时调入', otherClasshourId: other.id })
@@ -282,6 +283,7 @@ test('others are added to a one-to-one lesson only on purpose', async () => {
     courseId: app.ownClass.courseId,
   })
   await app.back()
+  await app.tap('确定')
   await app.tap('预约试课')
   expect(app.screen()).toBe('moreStuOrderTryCoursePack')
   expect(app.inputs().classhourId).toBe(app.hours[1].id)
@@ -371,6 +373,7 @@ test('a single lesson is managed without its class', async () => {
   await app.tap('临时加课')
   expect(app.inputs()).toMatchObject({ classId, courseId })
   await app.back()
+  await app.tap('确定')
   await app.back()
   expect(app.screen()).toBe('blank')
 })
