@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { seed } from '#service/seed/index'
 import { Service } from '#service/service'
 import { askAs } from '../askAs'
-import { tap, useBrowser } from './browser'
+import { tap, told, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -62,7 +62,7 @@ test('a make-up lesson stands in the week with its students, who are not offered
   await student(once).click()
   await page.getByText('已选择2名学员').waitFor()
   await tap(page, '确定')
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await told(page, '确认提交吗？')
   await page.getByText('操作成功！').waitFor()
 
   await begin('周六创意美术 2 班')
@@ -73,11 +73,12 @@ test('a make-up lesson stands in the week with its students, who are not offered
   await search(once)
   await student(once).getByText('旷课0 | 请假0').waitFor()
   await tap(page, '取消')
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await told(page, '您新增的集中补课信息尚未保存，确定取消吗？')
 
   await page.getByLabel('课表', { exact: true }).click()
   await lessons.click()
-  await tap(page, '教务考勤')
+  // The tapped class hour stands before those that share its room.
+  await page.getByRole('button', { name: '教务考勤' }).first().click()
   const students = page.locator('.student-row')
   await students.filter({ hasText: twice }).filter({ hasText: '临时调入' }).waitFor()
   await students.filter({ hasText: once }).waitFor()
