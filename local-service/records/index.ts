@@ -1,5 +1,6 @@
 /** What the service stores. Numbers that follow from other records are computed when they are asked for. */
 
+export type * from './activities'
 export type * from './catalogue'
 export type * from './classHours'
 export type * from './fees'
@@ -10,8 +11,10 @@ export type * from './mall'
 export type * from './matches'
 export type * from './media'
 export type * from './messages'
+export type * from './notices'
 export type * from './releases'
 export type * from './responses'
 export type * from './students'
 export type * from './teaching'
+export type * from './trials'
 export type * from './works'

@@ -62,6 +62,8 @@ export interface Teacher {
   name: string
   aliasname: string
   sex: 0 | 1
+  /** yyyy/MM/dd */
+  birthday?: string
   portraitLink: string
   addressId?: Id
 }

@@ -107,7 +107,7 @@ export const routeTable = {
     sendpeople: { address: '/sendpeople:id', cached: false },
     notifInfo: { address: '/notifInfo:id' },
     birthdayRemind: { address: 'birthdayRemind' },
-    birthdayWish: { address: 'birthdayWish' },
+    birthdayWish: { address: 'birthdayWish', needs: ['stuList'] },
     birthdayRecord: { address: 'birthdayRecord' },
     FM211KaqQin: { address: '/FM211KaqQin:id' },
     FM211Textarea: { address: '/FM211Textarea:id' },
@@ -285,7 +285,7 @@ export const routeTable = {
     batchComment: { cached: false, needs: ['classhourId', 'stuList'] },
   },
   jiaoxue: {
-    evaluationInfo: {},
+    evaluationInfo: { needs: ['classhourId', 'stuId'] },
     courseInfo: { needs: ['stuId', 'classId'] },
     classResultsAndEvaluation: { needs: ['classId', 'stuId'] },
     zuoye: { needs: ['classhourId'] },
@@ -295,7 +295,7 @@ export const routeTable = {
   teaching: {
     teachingstudentdetail: { template: 'teaching/teaching-studentdetail' },
     homework: { template: 'teaching/Homework', needs: ['classhourId', 'className', 'classDate', 'timeDuration'] },
-    homeworkinfo: { template: 'teaching/Homeworkinfo' },
+    homeworkinfo: { template: 'teaching/Homeworkinfo', needs: ['classhourId'] },
   },
   headquarters: {
     headquartersLessonAdmin: { address: 'headquartersLessonAdmin' },

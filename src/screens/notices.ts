@@ -1,0 +1,10 @@
+import type { Id } from '@/records/id'
+import type { Recipients } from '@/records/notice'
+
+declare module '@/app/screens' {
+  interface Screens {
+    /** Opened with those who were chosen before. */
+    GU18SelectRole2: { inputs: Partial<Recipients>; answer: Recipients }
+    birthdayWish: { inputs: { stuList: Id[] }; answer: true }
+  }
+}
