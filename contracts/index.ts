@@ -16,31 +16,39 @@ type All =
   & typeof import('./classes/choices').default
   & typeof import('./classes/transfers').default
   & typeof import('./classhour').default
+  & typeof import('./classhour/attendance').default
   & typeof import('./classhour/teaching').default
   & typeof import('./classhour/transfers').default
   & typeof import('./classhourmedia').default
+  & typeof import('./classhourstudent/attendance').default
   & typeof import('./classhourstudent/inClass').default
   & typeof import('./classhourstudent/transfers').default
   & typeof import('./classhourstudent/works').default
   & typeof import('./classhourteacher').default
+  & typeof import('./classMessages').default
   & typeof import('./classroom').default
   & typeof import('./classstudent').default
+  & typeof import('./classstudent/calendar').default
   & typeof import('./course').default
   & typeof import('./enroll/classChoices').default
   & typeof import('./enroll/enrolment').default
   & typeof import('./enroll/parents').default
+  & typeof import('./enroll/profile').default
   & typeof import('./enroll/record').default
   & typeof import('./enroll/trials').default
   & typeof import('./enrollaudition').default
+  & typeof import('./enrollfm').default
   & typeof import('./file').default
   & typeof import('./fileUpload').default
   & typeof import('./grant').default
   & typeof import('./headquarters').default
   & typeof import('./homepage/reactions').default
   & typeof import('./homepage/work').default
+  & typeof import('./homework').default
   & typeof import('./jiaowu/attendance').default
   & typeof import('./jiaowu/classes').default
   & typeof import('./jiaowu/courses').default
+  & typeof import('./jiaowu/records').default
   & typeof import('./jiaowu/statistics').default
   & typeof import('./jiaowu/teaching').default
   & typeof import('./jiaowu/transfers').default
@@ -54,6 +62,8 @@ type All =
   & typeof import('./newEnroll/leads').default
   & typeof import('./newEnroll/trials').default
   & typeof import('./newEnroll/wizards').default
+  & typeof import('./notification/familyNews').default
+  & typeof import('./notification/messages').default
   & typeof import('./notification/update').default
   & typeof import('./orders').default
   & typeof import('./organization').default
@@ -63,6 +73,7 @@ type All =
   & typeof import('./receiveCode').default
   & typeof import('./reviews').default
   & typeof import('./revisitTask').default
+  & typeof import('./selClass').default
   & typeof import('./storageOrg').default
   & typeof import('./subject').default
   & typeof import('./teacher').default

@@ -1,8 +1,9 @@
 import * as v from 'valibot'
-import type { ClassPriceStand, PriceStandardRow } from '@/records/classPriceStand'
+import type { ClassPriceStand, OlderStandard, PriceStandardRow } from '@/records/classPriceStand'
 import type { Id } from '@/records/id'
-import type { OtherPrice } from '@/records/otherPrice'
+import { type OtherPrice, otherFeeTypes } from '@/records/otherPrice'
 import { reads, writes } from './contract'
+import { amount } from './feeFields'
 import { count, flag, id, ids, money, moneyText, orEmpty, text } from './fields'
 
 const mark = v.optional(v.picklist(['新增', '修改', '删除']))
@@ -59,6 +60,21 @@ const standard = {
   remarks: text,
 }
 
+const otherPrice = { type: v.picklist(otherFeeTypes), name: text, price: amount, remark: v.optional(text) }
+
+/** `dateNum` and `dateType` (1 days, 2 months, 3 years) say the same as `time`. */
+const priceTable = v.strictObject({
+  id: v.optional(id),
+  index: count,
+  name: text,
+  classHour: count,
+  dateNum: orEmpty(count),
+  dateType: v.picklist([1, 2, 3]),
+  time: v.pipe(text, v.regex(/^(0|[1-9]\d*)[日月年]$/)),
+  price: moneyText,
+  isInclude: flag,
+})
+
 export default {
   '/pricestandard/getbyorg': reads<{ classPriceStand: PriceStandardRow[]; otherPrice: OtherPrice[] }>()({
     orgId: id,
@@ -68,5 +84,22 @@ export default {
   /** The record goes back whole, as it was read. */
   '/pricestandard/setPricestandard': writes<unknown>()({ id, isOpenCourse: v.optional(flag), ...standard }),
   '/pricestandard/deleteStand': writes<unknown>()({ idList: ids, type: v.picklist(['课程收费标准', '其他收费标准']) }),
+  '/pricestandard/getPricestandardList': reads<{
+    pricestandardList?: Pick<PriceStandardRow, 'id' | 'name' | 'unitPrice'>[]
+  }>()({ orgId: id }),
+  '/pricestandard/copyTryCoursePack': writes<unknown>()({ tryCoursePackId: id, pricestandardIds: ids }),
+  '/pricestandard/setSortPricestandard': writes<unknown>()({ orgId: id, ids }),
+  '/pricestandard/addNewOtherStand': writes<boolean>()({ orgId: id, ...otherPrice }),
+  '/pricestandard/getOtherStandEdit': reads<OtherPrice & { orgId?: Id }>()({ id }),
+  '/pricestandard/otherStandEdit': writes<boolean>()({ id, orgId: v.optional(id), ...otherPrice }),
+  '/pricestandard/getClassStand': reads<OlderStandard>()({ id }),
+  '/pricestandard/classStandEdit': writes<unknown>()({
+    id,
+    name: text,
+    price: moneyText,
+    auditionPrice: orEmpty(moneyText),
+    priceList: v.array(priceTable),
+    remark: text,
+  }),
   '/pricestandard/copyPricePack': writes<unknown>()({ pricePackId: id, pricestandardIds: ids }),
 }

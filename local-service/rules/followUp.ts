@@ -39,6 +39,9 @@ export const hasPaid = (store: Store, { id }: Enrollment) => store.charges.where
 export const labelsOf = (store: Store, { labelIds = [] }: Enrollment) =>
   labelIds.map((id) => store.studentLabels.get(id)!.name)
 
+export const referrerOf = (store: Store, { referrer, referrerId }: Enrollment) =>
+  referrer ?? store.students.get(store.enrollments.get(referrerId)?.stuId)?.name ?? ''
+
 export const runOffTagOf = (store: Store, { runOff }: Enrollment) =>
   store.runOffTags.get(runOff?.tagId)?.content ?? '无标签'
 

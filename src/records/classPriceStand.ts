@@ -88,3 +88,25 @@ export interface PriceStandardRow {
   preferencePolicy?: string
   times?: number
 }
+
+/** A price pack in the older form. */
+export interface PriceTable {
+  id?: Id
+  name: string
+  classHour: number
+  /** A number with "日", "月" or "年"; "0月" without a limit. */
+  time: string
+  price: string | number
+  /** The material is included. */
+  isInclude: boolean
+}
+
+/** A course's fee standard in the older form. */
+export interface OlderStandard {
+  name: string
+  /** Of a class hour, and of a trial lesson. */
+  price: string | number
+  auditionPrice?: string | number
+  priceList?: PriceTable[]
+  remark?: string
+}

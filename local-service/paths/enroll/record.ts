@@ -1,20 +1,12 @@
 import { taskKinds } from '@/records/followUp'
-import { originTypes } from '@/records/student'
-import { type Actions, Refused } from '../../context'
-import { followUpRecord, trialCourses } from '../../rows/followUps'
+import type { Actions } from '../../context'
+import { followUpRecord } from '../../rows/followUps'
 import { studentTabs } from '../../rows/studentTabs'
+import { trialCourses } from '../../rows/trials'
 import { addressText } from '../../rules/addresses'
 import { ageOn } from '../../rules/birthdays'
 import { dayOf } from '../../rules/days'
-import {
-  editableStudent,
-  followUpsOf,
-  hasPaid,
-  labelsOf,
-  openTasksOf,
-  parentsOf,
-  runOffTagOf,
-} from '../../rules/followUp'
+import { followUpsOf, hasPaid, labelsOf, openTasksOf, parentsOf, referrerOf, runOffTagOf } from '../../rules/followUp'
 import { ownEnrollment } from '../../rules/students'
 
 export default {
@@ -59,30 +51,15 @@ export default {
         followUpTheRecord: {
           enrollSource: enrollment.originType,
           referrerId: enrollment.referrerId,
-          referrer:
-            enrollment.referrer ?? store.students.get(store.enrollments.get(enrollment.referrerId)?.stuId)?.name ?? '',
+          referrer: referrerOf(store, enrollment),
           stuLabels: labelsOf(store, enrollment),
           followUpList: followUpsOf(store, enrollment).map((entry) => followUpRecord(store, entry)),
           followTask: Object.fromEntries(taskKinds.map(({ key, type }) => [key, countOf(type)])),
-          tryCourseList: trialCourses(store, enrollId),
-          tryCourseChargeNum: 0,
+          tryCourseList: trialCourses(store, enrollId, today),
+          tryCourseChargeNum: store.trialCharges.where('enrollId', enrollId).length,
         },
         ...studentTabs(store, enrollId, context.memberOf(enrollment.orgId), today),
       },
     }
-  },
-
-  updatestudentinfoforchange({ studentInfoForChange: { enrollId, ...changed } }, context) {
-    const { store } = context
-    const { enrollment } = editableStudent(context, enrollId)
-    const { originType, referrerId } = changed
-    const sources = [...originTypes, ...store.orgs.get(enrollment.orgId)!.originTypeList]
-    if (originType !== undefined && !sources.includes(originType)) throw new Refused('该招生来源不存在')
-    if (referrerId === enrollId) throw new Refused('推荐人不能是学员本人')
-    if (referrerId !== undefined && store.enrollments.get(referrerId)?.orgId !== enrollment.orgId) {
-      throw new Refused('推荐人不存在')
-    }
-    store.enrollments.add({ ...enrollment, ...changed })
-    return { status: true }
   },
 } satisfies Actions<'enroll'>

@@ -13,3 +13,10 @@ export async function pickReferrer(enrollId?: Id) {
   const [chosen] = (await ask('selectStuFm', { enrollId, title: '选择推荐人(学员家长)', isHideAddStuBtn: true })) ?? []
   if (chosen) return { referrerId: chosen.enrollId, name: chosen.stuName.split(' (')[0], fmRole: chosen.fmRole }
 }
+
+/** Lets the user pick the enrolment teacher; both fields are empty when the choice was cleared. */
+export async function pickEnrollTeacher(current?: Id) {
+  const hascheckedlist = current ? [current] : []
+  const chosen = await ask('selectTeachCommon', { title: '选择招生老师', roleType: '招生老师', hascheckedlist })
+  if (chosen) return { enrollTeachId: chosen[0]?.orgTeacherId ?? '', enrollTeach: chosen[0]?.aliasname ?? '' }
+}

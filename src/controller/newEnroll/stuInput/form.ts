@@ -1,31 +1,18 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { ask } from '@/app/history'
 import { useLatest } from '@/component/loading/useLatest'
-import { chooseAvatar } from '@/component/people/chooseAvatar'
+import { pickPortrait } from '@/component/people/pickPortrait'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
-import { chooseOriginType, pickReferrer } from '@/component/students/origin'
+import { chooseOriginType, pickEnrollTeacher, pickReferrer } from '@/component/students/origin'
 import { setHeadIco } from '@/component/wizard/newStudent'
 import type { Id } from '@/records/id'
-import { selPhoto, shotPhoto } from '@/service/media/media'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { ageFrom, birthdayAt } from './age'
 
 const lineNames = { stuSchoolName: '学校名称', stuClassName: '班级名称', nationality: '国籍', nation: '民族' }
 const defaultAge = 6
-
-async function pickPortrait(): Promise<string | undefined> {
-  const square = { cutType: 0, cutWidth: 1, cutHeigth: 1 } as const
-  switch (await chooseOption('学员头像', ['拍照', '从系统头像选择', '从本地相册选择'])) {
-    case '拍照':
-      return (await shotPhoto(square))?.url
-    case '从系统头像选择':
-      return chooseAvatar('学员')
-    case '从本地相册选择':
-      return (await selPhoto({ ...square, maximumImagesCount: 1, width: 800, height: 800 }))?.[0]?.url
-  }
-}
 
 /** A new student with one parent, and the ways to fill them in. A picker that is left changes nothing. */
 export function useIntakeForm() {
@@ -98,7 +85,7 @@ export function useIntakeForm() {
       required.age = ageFrom(optional.stuBirthday)
     },
     async choosePortrait() {
-      chosenPortrait.value = (await pickPortrait()) ?? chosenPortrait.value
+      chosenPortrait.value = (await pickPortrait('学员')) ?? chosenPortrait.value
     },
     /** The address at the start is the institution's or a sibling's, and stays as it is. */
     async gotoMap() {
@@ -108,11 +95,10 @@ export function useIntakeForm() {
       names.address = chosen.addressName
     },
     async chooseEnrollTeach() {
-      const hascheckedlist = [optional.enrollTeachId].filter(Boolean)
-      const chosen = await ask('selectTeachCommon', { title: '选择招生老师', roleType: '招生老师', hascheckedlist })
+      const chosen = await pickEnrollTeacher(optional.enrollTeachId)
       if (!chosen) return
-      optional.enrollTeachId = chosen[0]?.orgTeacherId ?? ''
-      names.enrollTeach = chosen[0]?.aliasname ?? ''
+      optional.enrollTeachId = chosen.enrollTeachId
+      names.enrollTeach = chosen.enrollTeach
     },
     async chooseSource() {
       const originType = await chooseOriginType(optional.originType)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../test/askAs'
-import { seedPeople } from '../seed/people'
-import { Service } from '../service'
+import { askAs } from '../../../test/askAs'
+import { seedPeople } from '../../seed/people'
+import { Service } from '../../service'
 
 function start() {
   const service = new Service({ seed: seedPeople })

@@ -1,25 +1,15 @@
 import type { ReceivedOf } from '#contracts/index'
 import { yuanText } from '@/service/fees/money'
-import { type Actions, type Context, Refused } from '../context'
-import type { Id, PricePack, PriceStandard, TryCoursePack } from '../records'
+import { type Actions, type Context, Refused } from '../../context'
+import type { Id, PricePack, PriceStandard } from '../../records'
+import { editedTrialPack } from '../../rows/trials'
+import { managedIn, ownIn } from '../../rules/priceStandards'
+import { readTrialPacks, trialPacksOf } from '../../rules/trialPacks'
 
 type SentStandard = ReceivedOf<'/pricestandard/addPricestandard'>
 type SentPricePack = SentStandard['pricePack'][number]
-type SentTryPack = SentStandard['tryCoursePack'][number]
 
-function ownStandard({ store, memberOf }: Context, id: Id): PriceStandard {
-  const standard = store.priceStandards.get(id)
-  if (!standard) throw new Refused('收费标准不存在或已被删除')
-  memberOf(standard.orgId)
-  return standard
-}
-
-/** One that the caller may change. */
-function managedStandard(context: Context, id: Id): PriceStandard {
-  const standard = ownStandard(context, id)
-  context.requireTag(standard.orgId, 'guanli_tag')
-  return standard
-}
+const managedStandard = (context: Context, id: Id) => managedIn(context, context.store.priceStandards, id)
 
 const coursesWith = ({ store }: Context, { id }: PriceStandard) => store.courses.filter(({ spendId }) => spendId === id)
 
@@ -33,29 +23,17 @@ function readPricePack({ type: _mark, firstAdd: _isNew, ...pack }: SentPricePack
   return { ...pack, id, buyNum, giveNum }
 }
 
-function readTryPack({ name, price, classhourNum, validTime, remarks, combo }: SentTryPack, id: Id): TryCoursePack {
-  if (!name.trim() || !price) throw new Refused('请填写试课包的名称和价格！')
-  if (!classhourNum || classhourNum > 999) throw new Refused('请填写课时数量！')
-  const entries = combo?.map(({ id, name, unitPrice, classhourNum }) => ({ id, name, unitPrice, classhourNum }))
-  return { id, name, price, classhourNum, validTime, remarks, combo: entries }
-}
-
 /** Carries out the marks that a changed list of packs comes with; a pack without a mark stays as it is stored. */
-function changedPacks<Pack extends { id: Id }, Sent extends SentPricePack | SentTryPack>(
-  { store }: Context,
-  stored: Pack[],
-  sent: Sent[],
-  read: (pack: Sent, id: Id) => Pack,
-): Pack[] {
+function changedPacks({ store }: Context, stored: PricePack[], sent: SentPricePack[]): PricePack[] {
   const packs = new Map(stored.map((pack) => [pack.id, pack]))
   for (const pack of sent) {
     const { type, id } = pack
     if (type === '新增') {
-      const added = read(pack, store.newId())
+      const added = readPricePack(pack, store.newId())
       packs.set(added.id, added)
     } else if (id !== undefined && packs.has(id)) {
       if (type === '删除') packs.delete(id)
-      if (type === '修改') packs.set(id, read(pack, id))
+      if (type === '修改') packs.set(id, readPricePack(pack, id))
     }
   }
   return [...packs.values()]
@@ -66,19 +44,14 @@ function edited(context: Context, sent: SentStandard, stored?: PriceStandard) {
   const { name, isEnable, singleTryCoursePrice, unitPriceStandard, remarks } = sent
   if (!name.trim() || name.length > 15) throw new Refused('请填写收费标准名称！')
   if (Number(unitPriceStandard) === 0) throw new Refused('请填写单价标准！')
-  const tryCoursePack = changedPacks(context, stored?.tryCoursePack ?? [], sent.tryCoursePack, readTryPack)
-  const pricePack = changedPacks(context, stored?.pricePack ?? [], sent.pricePack, readPricePack)
+  const pricePack = changedPacks(context, stored?.pricePack ?? [], sent.pricePack)
   if (!pricePack.length) throw new Refused('请添加至少一个价格套餐！')
-  return { name, isEnable, singleTryCoursePrice, unitPriceStandard, remarks, tryCoursePack, pricePack }
+  return { name, isEnable, singleTryCoursePrice, unitPriceStandard, remarks, pricePack }
 }
 
-function deleteOtherPrices({ store, requireTag }: Context, ids: Id[]) {
-  for (const id of ids) {
-    const price = store.otherPrices.get(id)
-    if (!price) throw new Refused('收费标准不存在或已被删除')
-    requireTag(price.orgId, 'guanli_tag')
-  }
-  for (const id of ids) store.otherPrices.remove(id)
+function deleteOtherPrices(context: Context, ids: Id[]) {
+  const { otherPrices } = context.store
+  for (const { id } of ids.map((id) => managedIn(context, otherPrices, id))) otherPrices.remove(id)
   return true
 }
 
@@ -92,7 +65,7 @@ export default {
         name: standard.name,
         unitPrice: Number(standard.unitPriceStandard),
         isEnable: standard.isEnable,
-        tryPacks: standard.tryCoursePack.map(({ name }) => name),
+        tryPacks: trialPacksOf(context.store, standard.id).map(({ name }) => name),
         pricePacks: standard.pricePack.map(({ name }) => name),
         courses: coursesWith(context, standard).map(({ name }) => name),
       })),
@@ -102,14 +75,25 @@ export default {
     }
   },
 
+  getPricestandardList: ({ orgId }, { store, memberOf }) => ({
+    pricestandardList: store.priceStandards
+      .where('orgId', memberOf(orgId).orgId)
+      .map(({ id, name, unitPriceStandard }) => ({ id, name, unitPrice: Number(unitPriceStandard) })),
+  }),
+
   getPricestandard({ priceStandardId }, context) {
-    const standard = ownStandard(context, priceStandardId)
-    return { ...standard, isOpenCourse: coursesWith(context, standard).some(({ isCourse }) => isCourse) }
+    const standard = ownIn(context, context.store.priceStandards, priceStandardId)
+    const tryCoursePack = trialPacksOf(context.store, standard.id).map((pack) => editedTrialPack(context.store, pack))
+    return { ...standard, tryCoursePack, isOpenCourse: coursesWith(context, standard).some(({ isCourse }) => isCourse) }
   },
 
   addPricestandard(sent, context) {
     const { orgId } = context.requireTag(sent.orgId, 'guanli_tag')
-    const { id } = context.store.priceStandards.add({ orgId, ...edited(context, sent) })
+    const fields = edited(context, sent)
+    const id = context.store.newId()
+    const keepTrialPacks = readTrialPacks(context.store, orgId, id, sent.tryCoursePack)
+    context.store.priceStandards.add({ id, orgId, ...fields })
+    keepTrialPacks()
     return { id }
   },
 
@@ -118,7 +102,9 @@ export default {
     if (!sent.isEnable && coursesWith(context, standard).some(({ isCourse }) => isCourse)) {
       throw new Refused('该收费标准尚有开课中的课程，不可关闭！')
     }
+    const keepTrialPacks = readTrialPacks(context.store, standard.orgId, standard.id, sent.tryCoursePack)
     Object.assign(standard, edited(context, sent, standard))
+    keepTrialPacks()
     return { id: standard.id }
   },
 
@@ -127,7 +113,21 @@ export default {
     const standards = idList.map((id) => managedStandard(context, id))
     const used = standards.find((standard) => coursesWith(context, standard).length)
     if (used) throw new Refused(`收费标准“${used.name}”已关联课程，不能删除`)
-    for (const { id } of standards) context.store.priceStandards.remove(id)
+    for (const { id } of standards) {
+      for (const pack of trialPacksOf(context.store, id)) context.store.trialPacks.remove(pack.id)
+      context.store.priceStandards.remove(id)
+    }
+    return true
+  },
+
+  /** The standards are kept in their order; those that aren't named come last. */
+  setSortPricestandard({ orgId, ids }, { store, requireTag }) {
+    const standards = store.priceStandards.where('orgId', requireTag(orgId, 'guanli_tag').orgId)
+    const placeOf = ({ id }: PriceStandard) => (ids.includes(id) ? ids.indexOf(id) : ids.length)
+    for (const standard of [...standards].sort((a, b) => placeOf(a) - placeOf(b))) {
+      store.priceStandards.remove(standard.id)
+      store.priceStandards.add(standard)
+    }
     return true
   },
 
@@ -142,6 +142,21 @@ export default {
     const taken = targets.find(({ pricePack }) => pricePack.some(({ name }) => name === pack.name))
     if (taken) throw new Refused(`收费标准“${taken.name}”已有同名的价格套餐`)
     for (const { pricePack } of targets) pricePack.push({ ...pack, id: store.newId() })
+    return true
+  },
+
+  /** As for a price pack; a combined pack isn't copied. */
+  copyTryCoursePack({ tryCoursePackId, pricestandardIds }, context) {
+    const { store } = context
+    const pack = store.trialPacks.get(tryCoursePackId)
+    if (pack?.shares.length !== 1) throw new Refused('试课包不存在或已被删除')
+    context.requireTag(pack.orgId, 'guanli_tag')
+    const targets = [...new Set(pricestandardIds)].map((id) => managedStandard(context, id))
+    const taken = targets.find(({ id }) => trialPacksOf(store, id).some(({ name }) => name === pack.name))
+    if (taken) throw new Refused(`收费标准“${taken.name}”已有同名的试课包`)
+    for (const { id: standardId, orgId } of targets) {
+      store.trialPacks.add({ ...pack, id: undefined, orgId, shares: [{ id: store.newId(), standardId }] })
+    }
     return true
   },
 } satisfies Actions<'pricestandard'>

@@ -1,0 +1,39 @@
+import * as v from 'valibot'
+import type { Id } from '@/records/id'
+import type { StudentInfo } from '@/records/profile'
+import { reads, writes } from '../contract'
+import { filled } from '../feeFields'
+import { flag, id, orEmpty, text } from '../fields'
+import { changed, childChanges, parentChanges } from '../profileFields'
+
+export default {
+  '/enroll/getstudentinfoforchange': reads<StudentInfo>()({ enrollId: id }),
+  /** Only what has changed is sent. */
+  '/enroll/updatestudentinfoforchange': writes<{ status: boolean }>()({
+    studentInfoForChange: v.strictObject({
+      enrollId: id,
+      ...childChanges,
+      ...changed({
+        /** Empty where the teacher is removed. */
+        enrollTeachId: orEmpty(id),
+        enrollTeach: text,
+        originType: text,
+        referrerId: id,
+        referrer: text,
+        idType: text,
+        idNumber: text,
+        leftTag: flag,
+        nationality: text,
+        nation: text,
+        remark: text,
+        firstEnrollFm: id,
+        firstEnrollFmName: text,
+        parentsInfoList: v.array(
+          v.strictObject({ enrollFmId: id, relationship: v.optional(filled), ...parentChanges }),
+        ),
+      }),
+    }),
+  }),
+  /** `result`: the student who remains, or 0 when they could not be merged. */
+  '/enroll/combinestudent': writes<{ result: Id }>()({ enrollIdOne: id, enrollIdTwo: id }),
+}

@@ -1,0 +1,39 @@
+import * as v from 'valibot'
+import type { Id } from '@/records/id'
+import type { FmInfo } from '@/records/profile'
+import { reads, writes } from './contract'
+import { filled } from './feeFields'
+import { flag, id, text } from './fields'
+import { parentPhone } from './newEnroll/wizards'
+import { changed, childChanges, newPhone, parentChanges } from './profileFields'
+
+const link = { enrollFmId: id, enrollId: id }
+const newParent = { enrollId: id, orgId: id, phone: v.pipe(text, v.regex(/^1\d{10}$/)) }
+/** `sex` is the parent's, as it follows from the relation. */
+const child = v.strictObject({ enrollId: id, ...childChanges, ...changed({ relationship: filled, sex: flag }) })
+
+export default {
+  '/enrollfm/getparentsinfoforchange': reads<{ parentsInfoForChange: FmInfo }>()({
+    orgId: id,
+    phone: parentPhone,
+    enrollId: id,
+  }),
+  /** Only what has changed is sent; the upper `enrollId` is that of the parent's first child. */
+  '/enrollfm/updateparentsinfoforchange': writes<{ status: boolean }>()({
+    parentsInfoForChange: v.strictObject({ ...link, ...parentChanges, childrenInfoList: v.optional(v.array(child)) }),
+  }),
+  /** Whether another student of the same name has a parent with the phone. */
+  '/enrollfm/enrollRelativeIsRepeated': reads<boolean>()({ newPhone, enrollId: id }),
+  '/enrollfm/deleteFm': writes<unknown>()(link),
+  '/enrollfm/inviteFmActive': writes<unknown>()(link),
+  /** `canSave` is false for a parent of this student; `nameList` names the parent's other children. */
+  '/enrollfm/checkCreateenrollrelative': reads<{ canSave: boolean; nameList?: string[] }>()(newParent),
+  '/enrollfm/createenrollrelative': writes<{ enrollRelative?: { id: Id } }>()({
+    ...newParent,
+    name: filled,
+    portraitLink: text,
+    relationship: filled,
+    sex: flag,
+    addressId: v.optional(id),
+  }),
+}

@@ -1,0 +1,28 @@
+import { useLoaded } from '@/component/loading/useLoaded'
+import { announce } from '@/service/remote/announcements'
+import { failsAs } from '@/service/remote/failsAs'
+import { Refusal } from '@/service/remote/requests'
+import { objCompare } from '@/service/values/recordDiff'
+
+/** A profile as the service keeps it: each change is sent at once, and the profile is read again. */
+export function useStoredProfile<Profile>(ask: () => Promise<Profile>) {
+  const { value: profile, hasFailed, load } = useLoaded(ask)
+
+  /** Sends those of the fields that differ from what is stored, if any do. */
+  async function save<Fields extends object>(
+    stored: object,
+    fields: Fields,
+    send: (changes: Partial<Fields>) => Promise<unknown>,
+  ) {
+    const changes: Partial<Fields> = objCompare<object>(stored, fields)
+    if (!Object.keys(changes).length) return
+    await failsAs('更新失败', send(changes)).catch(async (error) => {
+      if (error instanceof Refusal) await load()
+      throw error
+    })
+    announce('students')
+    await load()
+  }
+
+  return { profile, hasFailed, load, save }
+}

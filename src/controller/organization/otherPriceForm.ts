@@ -1,0 +1,20 @@
+import { shortToast, showAlert } from '@/app/prompts'
+import type { OtherFeeType } from '@/records/otherPrice'
+import { checkMoney } from '@/service/fees/money'
+
+export interface OtherPriceForm {
+  type: OtherFeeType | ''
+  name: string
+  price: string
+  remark?: string
+}
+
+/** Checks the form and has it stored, with its type. */
+export async function saveOtherPrice(form: OtherPriceForm, store: (type: OtherFeeType) => Promise<void>) {
+  if (!form.type) return showAlert('请选择收费类型')
+  if (!form.name.trim()) return showAlert('请填写名称')
+  const problem = form.price ? checkMoney(form, { price: '收费项价格' }) : '请填写价格'
+  if (problem) return showAlert(problem)
+  await store(form.type)
+  shortToast('保存成功')
+}
