@@ -7,7 +7,9 @@ import type * as v from 'valibot'
 type All =
   & typeof import('./address').default
   & typeof import('./adjustClassHour').default
+  & typeof import('./admin/expenses').default
   & typeof import('./admin/export').default
+  & typeof import('./admin/finance').default
   & typeof import('./charge/cards').default
   & typeof import('./charge/editors').default
   & typeof import('./chargeclasses').default
@@ -16,6 +18,7 @@ type All =
   & typeof import('./classes/choices').default
   & typeof import('./classes/transfers').default
   & typeof import('./classhour').default
+  & typeof import('./classhour/counts').default
   & typeof import('./classhour/attendance').default
   & typeof import('./classhour/teaching').default
   & typeof import('./classhour/transfers').default
@@ -69,6 +72,7 @@ type All =
   & typeof import('./organization').default
   & typeof import('./orgteacher').default
   & typeof import('./payment').default
+  & typeof import('./paymentEnroll').default
   & typeof import('./pricestandard').default
   & typeof import('./receiveCode').default
   & typeof import('./reviews').default

@@ -1,8 +1,9 @@
 import { drawPortrait } from './faces'
+import { drawMessageIcon } from './messages'
 import { drawScene } from './scenes'
 import { drawSubject } from './subjects'
 
 /** The app's fixed artwork, drawn when it is asked for: an SVG, whatever the ending of the path says. */
 export function drawArtwork(path: string): string | undefined {
-  return drawPortrait(path) ?? drawSubject(path) ?? drawScene(path)
+  return drawPortrait(path) ?? drawSubject(path) ?? drawMessageIcon(path) ?? drawScene(path)
 }

@@ -3,6 +3,7 @@ import type { ClassHour, StudentAttendance } from '../records'
 import { markableEntry } from '../rules/attendance'
 import { addDays, dayOf } from '../rules/days'
 import { expectedIn } from '../rules/ledger'
+import { tellOfLeave } from '../rules/lessonMessages'
 import { isOver } from '../rules/teaching'
 import { form, list, type People } from '../sections'
 import type { Service } from '../service'
@@ -20,10 +21,12 @@ function tell({ store, now }: Service, place: string, parentAnswer: StudentAtten
   if (hour?.state !== '正常' || isOver(hour, now())) throw new Refused('该课时已结束或已取消')
   const entry = markableEntry(store, hour, (each) => each.enrollId === enrollId)
   store.studentAttendance.add({ ...entry, parentAnswer })
+  return { hour, enrollId }
 }
 
 export function askForLeave(service: Service, { place, reason }: Answer) {
-  tell(service, place, { comes: false, reason })
+  const { hour, enrollId } = tell(service, place, { comes: false, reason })
+  tellOfLeave({ store: service.store, now: service.now() }, hour, enrollId, reason)
   return '已向老师请假'
 }
 

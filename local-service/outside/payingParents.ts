@@ -3,8 +3,11 @@ import { Refused } from '../context'
 import type { Charge, Id, OnlinePayment } from '../records'
 import { onlinePaymentRow } from '../rows/onlinePayments'
 import { chargeStatusOf, isPast, owedOf } from '../rules/chargeStates'
+import { requireRenewable } from '../rules/charges'
+import { selectOnCharge } from '../rules/classSelection'
 import { dayOf } from '../rules/days'
 import { renewalOf } from '../rules/ledger'
+import { tellOfRenewalOrder } from '../rules/moneyMessages'
 import * as online from '../rules/onlinePayments'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
@@ -61,9 +64,33 @@ export function payCourse(service: Service, { classId, ...entered }: Partial<Ent
   return '支付成功，等待机构核销'
 }
 
+/** At the pack's price, as a group offer. */
+export function payTrial(service: Service, { packId, ...entered }: Partial<Entered> & { packId: Id }) {
+  const { orgId, name: info, price } = found(service.store.trialPacks.get(packId), '试课包')
+  const money = transfer(service, { ...entered, yuan: Number(price) })
+  online.payOnline(service.store, money, { ...payer(entered), orgId, info, paySource: '团购' })
+  return '支付成功，等待机构核销'
+}
+
 export function payRenewal(service: Service, { chargeId, ...money }: Partial<Money> & { chargeId: Id }) {
   online.renewOnline(service.store, found(service.store.charges.get(chargeId), '费用'), transfer(service, money))
   return '续费成功，等待机构核销'
+}
+
+/** For a child who has a charge for the class's course already. */
+export function selectClass({ store, now }: Service, { chargeId, classId }: { chargeId: Id; classId: Id }) {
+  const charge = found(store.charges.get(chargeId), '费用')
+  selectOnCharge({ store, now: now() }, charge, found(store.classes.get(classId), '班级'))
+  return '选班成功'
+}
+
+/** The money is paid at the institution. */
+export function orderRenewal({ store, now }: Service, { chargeId }: { chargeId: Id }) {
+  const desk = { store, now: now() }
+  const charge = found(store.charges.get(chargeId), '费用')
+  requireRenewable(desk, charge)
+  tellOfRenewalOrder(desk, charge)
+  return '已提交续费订单，等待机构确认'
 }
 
 export function payTopUp(service: Service, { chargeId, ...money }: Partial<Money> & { chargeId: Id }) {
@@ -83,7 +110,7 @@ const moneyFields = {
   yuan: { label: '金额（元）', type: 'number' as const },
   payType: { label: '支付方式', choices: options('微信', '支付宝') },
 }
-const enteredFields = {
+const payerFields = {
   name: { label: '学员姓名', initial: usual.name },
   sex: {
     label: '性别',
@@ -96,8 +123,8 @@ const enteredFields = {
   role: { label: '家长角色', choices: options('妈妈', '爸爸', '奶奶', '爷爷') },
   phone: { label: '家长电话', initial: usual.phone },
   remarks: { label: '备注', optional: true },
-  ...moneyFields,
 }
+const enteredFields = { ...payerFields, ...moneyFields }
 
 export default {
   title: '家长缴费',
@@ -127,6 +154,28 @@ export default {
         '在线选班',
         { classId: { label: '班级', choices: choicesOf(store.classes, ({ name }) => name) }, ...enteredFields },
         { 报名支付: payCourse },
+      ),
+      form<{ chargeId: Id; classId: Id }>(
+        '用已有费用选班',
+        {
+          chargeId: { label: '费用', choices: choicesOf(valid, (each) => `${studentOf(each)} ${each.name}`) },
+          classId: { label: '班级', choices: choicesOf(store.classes, ({ name }) => name) },
+        },
+        { 选班: selectClass },
+      ),
+      form<{ chargeId: Id }>(
+        '到校续费',
+        { chargeId: { label: '费用', choices: choicesOf(renewable, (each) => `${studentOf(each)} ${each.name}`) } },
+        { 提交续费订单: orderRenewal },
+      ),
+      form<Omit<Entered, 'yuan'> & { packId: Id }>(
+        '购买试课包',
+        {
+          packId: { label: '试课包', choices: choicesOf(store.trialPacks, ({ name, price }) => `${name} ￥${price}`) },
+          ...payerFields,
+          payType: moneyFields.payType,
+        },
+        { 支付试课费: payTrial },
       ),
       form<Money & { chargeId: Id }>(
         '续费',

@@ -7,9 +7,12 @@ export interface Room {
   name: string
   personLimit: number
   detailInfo: string
+  /** Its place among the institution's venues, once they were sorted. */
+  order?: number
 }
 
-interface Pack {
+/** One way of buying a course. */
+export interface PricePack {
   id: Id
   name: string
   /** "无期限", or a number with "年", "月" or "日". */
@@ -17,10 +20,6 @@ interface Pack {
   /** Yuan. */
   price: string
   remarks: string
-}
-
-/** One way of buying a course. */
-export interface PricePack extends Pack {
   /** Class hours bought and given; both are 0 where only time is bought. */
   buyNum: number
   giveNum: number
@@ -33,13 +32,6 @@ export interface PricePack extends Pack {
   hasSee: boolean
 }
 
-/** A number of trial lessons at one price. */
-export interface TryCoursePack extends Pack {
-  classhourNum: number
-  /** The standards that a combined pack applies to, each with its class hours: "不限", or "1" to "99". */
-  combo?: { id: Id; name: string; unitPrice: string | number; classhourNum: string }[]
-}
-
 export interface PriceStandard {
   id: Id
   orgId: Id
@@ -47,7 +39,6 @@ export interface PriceStandard {
   isEnable: boolean
   singleTryCoursePrice: string
   unitPriceStandard: string
-  tryCoursePack: TryCoursePack[]
   pricePack: PricePack[]
   remarks: string
 }
@@ -116,4 +107,6 @@ export interface ClassStudent {
   /** yyyy/MM/dd; the class hours from the first to before the last day are the student's. */
   joinDate: string
   leaveDate?: string
+  /** When the parents selected the class online, on a charge that the student had; in milliseconds. */
+  selectedAt?: number
 }

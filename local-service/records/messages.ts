@@ -10,8 +10,7 @@ export type MessageBody =
   | { type: '文字展示类'; html?: string }
   /** A teacher asks to join; the first answer holds for all who were asked. */
   | { type: '同意类'; teacherId: Id; isAgreed?: boolean }
-  /** `comes`: what the recipient has planned for the student. */
-  | { type: '请假出勤类'; lesson: StudentLesson; classhourId: Id; enrollId: Id; comes?: boolean }
+  | { type: '请假出勤类'; lesson: StudentLesson; classhourId: Id; enrollId: Id }
   | { type: '家长请假类'; lesson: StudentLesson; classhourId: Id; enrollId: Id; reason: string }
   | { type: '查看类'; link: MessageLink; lesson?: StudentLesson }
   | { type: '图片展示类' | '费用预警类'; chargeId: Id }

@@ -1,13 +1,15 @@
 /** What is done to charges. Each operation refuses before it stores anything. */
 
+import { platform } from '@/records/cashFlow'
 import { type Context, Refused } from '../context'
 import type { CashFlowEntry, Charge, ChargeLog, ClassStudent, Id } from '../records'
 import type { Store } from '../store'
-import { bookIncome, type Desk, type Payment, platform, reverse, tuition } from './cashFlow'
+import { bookIncome, type Desk, type Payment, reverse, tuition } from './cashFlow'
 import { cashOf, isPast, owedOf, worthOf } from './chargeStates'
 import { isPlaceOn, leaveClass } from './classStudents'
 import { dayOf } from './days'
 import { renewalOf, usesOf } from './ledger'
+import { tellOfRegistration } from './moneyMessages'
 import { dropEntry } from './transfers'
 
 /** A charge of the caller's institution. */
@@ -34,11 +36,14 @@ export const placesPaidBy = (store: Store, { id }: Charge, today: string) =>
   store.classStudents.where('chargeId', id).filter((place) => isPlaceOn(place, today))
 
 export function writeLog(
-  { store, now, operatorId }: Desk,
-  { id: chargeId, endDate }: Charge,
+  desk: Desk,
+  charge: Charge,
   log: Pick<ChargeLog, 'type' | 'memo'> & Partial<Pick<ChargeLog, 'cashFlowId' | 'hours'>>,
 ): void {
-  store.chargeLogs.add({ chargeId, endDate, hours: 0, operatorId, madeAt: now.getTime(), ...log })
+  const { store, now, operatorId } = desk
+  const { id: chargeId, endDate } = charge
+  const written = store.chargeLogs.add({ chargeId, endDate, hours: 0, operatorId, madeAt: now.getTime(), ...log })
+  tellOfRegistration(desk, charge, written)
 }
 
 export function bookTuition(desk: Desk, { id, orgId, enrollId, name }: Charge, payment: Payment): CashFlowEntry {

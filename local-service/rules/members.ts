@@ -6,8 +6,8 @@ import type { Store } from '../store'
 export const placesOf = ({ orgTeachers }: Store, teacher?: Teacher): OrgTeacher[] =>
   teacher ? orgTeachers.where('teacherId', teacher.id).filter(({ isDismissed }) => !isDismissed) : []
 
-/** Gives a teacher a place with every right in an institution. */
-export function joinWithAllRights(store: Store, orgId: Id, teacher: Teacher): OrgTeacher {
+/** Gives a teacher a place in an institution, unless they have one. */
+export function join(store: Store, orgId: Id, teacher: Teacher, tags: string[]): OrgTeacher {
   const { id: teacherId, name, aliasname } = teacher
   return (
     placesOf(store, teacher).find((place) => place.orgId === orgId) ??
@@ -17,9 +17,11 @@ export function joinWithAllRights(store: Store, orgId: Id, teacher: Teacher): Or
       name,
       aliasname,
       phone: store.users.get(teacher.userId)!.phone,
-      tags: allTags,
+      tags,
       isDismissed: false,
       isKaoJiAdmin: false,
     })
   )
 }
+
+export const joinWithAllRights = (store: Store, orgId: Id, teacher: Teacher) => join(store, orgId, teacher, allTags)

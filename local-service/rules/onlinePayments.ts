@@ -1,12 +1,14 @@
 /** What parents pay through the platform. Every payment is in the cash flow at once, as tuition that waits. */
 
+import { platform } from '@/records/cashFlow'
 import { Refused } from '../context'
 import type { Charge, Id, OnlinePayment, PayCode } from '../records'
 import type { Store } from '../store'
 import { ageOn } from './birthdays'
-import { bookIncome, type Payment, platform, reverse } from './cashFlow'
+import { bookIncome, type Payment, reverse } from './cashFlow'
 import { requireOwed, requireRenewable, topUp } from './charges'
 import { dayOf } from './days'
+import { tellOfPayment } from './moneyMessages'
 
 export const payCodeRulesOf = (store: Store, orgId: Id) =>
   store.payCodeRules.get(orgId) ?? { id: orgId, allowsAnyAmount: true, validDays: 30 }
@@ -51,6 +53,7 @@ function receive(store: Store, { cents, payType, now }: Transfer, { salesmanId: 
     madeAt: paidAt,
   })
   const online = store.onlinePayments.add({ ...purchase, state: '未核销', cashFlowId: entry.id, payType, paidAt })
+  tellOfPayment({ store, now }, online)
   return { ...money, online } satisfies Payment
 }
 

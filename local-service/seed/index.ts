@@ -2,15 +2,20 @@ import type { Org } from '../records'
 import { dayOf } from '../rules/days'
 import { Store } from '../store'
 import { seedCatalogue } from './catalogue'
+import { seedExpenses } from './expenses'
 import { seedFollowUps } from './followUps'
+import { seedHeadquarters } from './headquarters'
+import { seedHomework } from './homework'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
 import { seedLeads } from './leads'
+import { seedMessages } from './messages'
 import { seedPayments } from './payments'
 import { seedPeople } from './people'
 import { seedPhrases } from './phrases'
 import { seedPreparation } from './preparation'
 import { seedReleases } from './releases'
 import { seedStudents } from './students'
+import { seedTrials } from './trials'
 import { seedWorks } from './works'
 
 /** Each subject adds its sample data to an institution that has its people, classes and students; in this order. */
@@ -22,6 +27,12 @@ const subjects: ((store: Store, org: Org, today: string) => void)[] = [
   seedLeads,
   seedFollowUps,
   seedPayments,
+  seedTrials,
+  seedExpenses,
+  seedHomework,
+  seedHeadquarters,
+  // Last, as it tells of the others.
+  seedMessages,
 ]
 
 /** One institution that a school would recognise, and a second, smaller one with the same headmaster. */

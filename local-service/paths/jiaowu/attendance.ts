@@ -1,10 +1,10 @@
 import { type Actions, Refused } from '../../context'
 import { classhourStudent, signedInTeacher, stripRow } from '../../rows/attendance'
-import { attendedHour, entryId, markableEntry, takeOff } from '../../rules/attendance'
+import { attendedHour, entryId, markableEntry, requireDue, takeOff } from '../../rules/attendance'
 import { editableClass } from '../../rules/classes'
 import { unitPriceOf } from '../../rules/courses'
-import { dayOf } from '../../rules/days'
-import { entriesOf, isTaught, leavesOf, marked } from '../../rules/ledger'
+import { entriesOf, leavesOf, marked } from '../../rules/ledger'
+import { watchingCharge } from '../../rules/moneyMessages'
 import { lessonsOf } from '../../rules/schedule'
 import { dropEntry } from '../../rules/transfers'
 
@@ -48,13 +48,14 @@ export default {
       return { result: true }
     }
     if (state === '调回原课时') throw new Refused('无法设置该考勤状态')
-    if (isTaught({ state }) && hour.date > dayOf(now)) throw new Refused('班级尚未开始，不能提前打考勤')
+    requireDue(hour, state, now)
     const leaves = leavesOf(store, entry.chargeId, hour.id)
     const { qingJiaLimitNum, yiQingJiaNum } = leaves
     if (check && state === '请假' && qingJiaLimitNum >= 0 && yiQingJiaNum >= qingJiaLimitNum) {
       return { result: false, ...leaves }
     }
-    store.studentAttendance.add(marked(store, entry, state, member.id))
+    const mark = marked(store, entry, state, member.id)
+    watchingCharge(context, store.charges.get(mark.chargeId), () => store.studentAttendance.add(mark))
     return { result: true }
   },
 

@@ -1,0 +1,25 @@
+import * as v from 'valibot'
+import type { MessageDetail, MessageRow } from '@/records/message'
+import { type Result, reads, writes } from '../contract'
+import { count, flag, id, ids, text } from '../fields'
+
+/** With `isAll` the whole category is meant, whatever the ids. */
+const chosen = { orgId: id, noticeType: text, ids, isAll: flag }
+
+export default {
+  '/notification/getNoticesList': reads<{ notices?: MessageRow[]; totalNum: number }>()({
+    orgId: id,
+    noticeType: text,
+    page: count,
+    num: count,
+  }),
+  '/notification/setTongZhiNewsRead': writes<unknown>()(chosen),
+  '/notification/deleteTongzhiNews': writes<unknown>()(chosen),
+  /** A message counts as read once its detail was loaded, here or by the next path. */
+  '/notification/getNewsDetails': reads<MessageDetail>()({ id }),
+  '/notification/getNewsListDetails': reads<MessageDetail<'FM211KaqQin'>>()({ id }),
+  /** 1 agrees, 0 refuses. */
+  '/notification/newsDetailsIs': writes<boolean>()({ id, type: v.picklist([0, 1]) }),
+  /** 1 leave in advance, 2 planned attendance. */
+  '/notification/newsDetailsLeaveOrder': writes<Result>()({ id, type: v.picklist([1, 2]) }),
+}
