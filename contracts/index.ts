@@ -45,8 +45,8 @@ type All =
   & typeof import('./fileUpload').default
   & typeof import('./grant').default
   & typeof import('./headquarters').default
+  & typeof import('./homepage/feed').default
   & typeof import('./homepage/reactions').default
-  & typeof import('./homepage/work').default
   & typeof import('./homework').default
   & typeof import('./jiaowu/attendance').default
   & typeof import('./jiaowu/classes').default

@@ -22,7 +22,6 @@ export const aStandard = (store: Store, given: Partial<PriceStandard> = {}) =>
     isEnable: true,
     singleTryCoursePrice: '50',
     unitPriceStandard: '100',
-    tryCoursePack: [],
     pricePack: [],
     remarks: '',
     ...given,

@@ -1,7 +1,6 @@
-import type { FollowUpRecord, TrialBooking, TrialCourse } from '@/records/followUp'
-import type { FollowUp, Id, StudentAttendance } from '../records'
+import type { FollowUpRecord } from '@/records/followUp'
+import type { FollowUp } from '../records'
 import { dayOf, timeOf } from '../rules/days'
-import { trialsOf } from '../rules/leads'
 import type { Store } from '../store'
 
 export const followUpTime = ({ madeAt }: Pick<FollowUp, 'madeAt'>) => `${dayOf(madeAt)} ${timeOf(madeAt)}`
@@ -21,34 +20,4 @@ export function followUpRecord(store: Store, entry: Omit<FollowUp, 'id'>): Follo
     info: [...lines, ...planned, `任务内容：${task.content}`],
     taskMedias: medias.length ? [{ index: lines.length, mediaDtos: medias }] : [],
   }
-}
-
-const bookingStates = { 未处理: '已预约', 出勤: '已试课', 请假: '未到课', 旷课: '未到课' }
-
-export function trialBooking(
-  store: Store,
-  { id, classhourId, state }: StudentAttendance,
-): TrialBooking & { courseId: Id } {
-  const { classId, date, startTime, endTime } = store.classHours.get(classhourId)!
-  const { name, courseId, mainTeachId } = store.classes.get(classId)!
-  return {
-    id,
-    classhourId,
-    courseId,
-    name,
-    state: bookingStates[state],
-    dateTime: `${date} ${startTime}-${endTime}`,
-    teachName: store.orgTeachers.get(mainTeachId)?.aliasname ?? '',
-  }
-}
-
-/** The courses that a student is interested in. Trial lessons that no charge pays for stand under a free one. */
-export function trialCourses(store: Store, enrollId: Id): TrialCourse[] {
-  const bookings = trialsOf(store, enrollId).map((booking) => trialBooking(store, booking))
-  return store.courseIntents.where('enrollId', enrollId).map(({ id, courseId, state }) => {
-    const classhourList = bookings.filter((booking) => booking.courseId === courseId)
-    const free = { id, name: '免费试课', remainNum: 0, isValid: false, classhourList }
-    const name = store.courses.get(courseId)?.name ?? '已删除的课程'
-    return { id, name, enrollStatus: state, tryChargeList: classhourList.length ? [free] : [] }
-  })
 }

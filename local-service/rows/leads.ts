@@ -4,8 +4,8 @@ import { dayOf, timeOf } from '../rules/days'
 import { hasPaid, runOffTagOf } from '../rules/followUp'
 import { trialsOf } from '../rules/leads'
 import type { Store } from '../store'
-import { trialBooking } from './followUps'
 import { inReadRow, studentRow } from './students'
+import { trialBooking } from './trials'
 
 const bookingsOf = (store: Store, enrollId: Id) => trialsOf(store, enrollId).map((row) => trialBooking(store, row))
 

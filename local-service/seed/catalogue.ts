@@ -17,22 +17,12 @@ const packs = [
 ] as const
 
 function addStandard(store: Store, orgId: number, [name, unitPrice, trialPrice]: InstitutionPlan['standards'][number]) {
-  return store.priceStandards.add({
+  const standard = store.priceStandards.add({
     orgId,
     name,
     isEnable: true,
     singleTryCoursePrice: money(trialPrice),
     unitPriceStandard: money(unitPrice),
-    tryCoursePack: [
-      {
-        id: store.newId(),
-        name: '体验课',
-        price: money(trialPrice * 1.5),
-        classhourNum: 2,
-        validTime: '1月',
-        remarks: '每位学员限购一次',
-      },
-    ],
     pricePack: packs.map(([packName, buyNum, giveNum, validTime, leaveNum, part]) => ({
       id: store.newId(),
       name: packName,
@@ -49,6 +39,16 @@ function addStandard(store: Store, orgId: number, [name, unitPrice, trialPrice]:
     })),
     remarks: '开课后两周内可退未上课时费用。',
   })
+  store.trialPacks.add({
+    orgId,
+    name: '体验课',
+    price: money(trialPrice * 1.5),
+    classhourNum: 2,
+    validTime: '1月',
+    remarks: '每位学员限购一次',
+    shares: [{ id: store.newId(), standardId: standard.id }],
+  })
+  return standard
 }
 
 function addCourse(

@@ -3,6 +3,7 @@ import { dayOf } from '../rules/days'
 import { Store } from '../store'
 import { seedCatalogue } from './catalogue'
 import { seedExpenses } from './expenses'
+import { seedFeed } from './feed'
 import { seedFollowUps } from './followUps'
 import { seedHeadquarters } from './headquarters'
 import { seedHomework } from './homework'
@@ -33,6 +34,7 @@ const subjects: ((store: Store, org: Org, today: string) => void)[] = [
   seedHeadquarters,
   // Last, as it tells of the others.
   seedMessages,
+  seedFeed,
 ]
 
 /** One institution that a school would recognise, and a second, smaller one with the same headmaster. */

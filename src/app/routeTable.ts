@@ -86,7 +86,7 @@ export const routeTable = {
   },
   'homePage/onlineSelClass': {
     onlineSelClassList: {},
-    onlineSelClassInfo: { needs: ['classId'] },
+    onlineSelClassInfo: { needs: ['classInfo'] },
     noWriteoffStuList: {},
   },
   poster: {
@@ -299,12 +299,12 @@ export const routeTable = {
   },
   headquarters: {
     headquartersLessonAdmin: { address: 'headquartersLessonAdmin' },
-    headquartersCourseInfo: { address: 'headquartersCourseInfo' },
+    headquartersCourseInfo: { address: 'headquartersCourseInfo', needs: ['courseItem'] },
     headquartersLessonInfo: { address: 'headquartersLessonInfo', needs: ['lessonItem'] },
     headquartersSetLesson: { address: 'headquartersSetLesson', needs: ['classhourId'] },
-    headquartersSelectTeach: { cached: false },
+    headquartersSelectTeach: { cached: false, needs: ['teachType'] },
     teacherHeadquartersCourseList: {},
-    teacherHeadquartersCourseInfo: {},
+    teacherHeadquartersCourseInfo: { needs: ['courseItem'] },
   },
   academicaffair: {
     'tabs-edu': { abstract: true },

@@ -6,7 +6,7 @@ import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import TickSheet from './TickSheet.vue'
 
-/** The courses, classes and labels that a list of students is narrowed by; each is asked for when it is first needed. */
+/** The courses, classes, fee standards and labels that a list is narrowed by; each is asked for when it is first needed. */
 export function useFilterChoices() {
   const { orgId } = getLogin
   let courses: FilterCourse[] | undefined
@@ -43,6 +43,13 @@ export function useFilterChoices() {
     return (await showOver<Id[]>(TickSheet, { title, empty: '暂无班级', rows, chosen })) ?? chosen
   }
 
+  /** Resolves with the fee standards that are ticked afterwards. */
+  async function chooseStandards(chosen: Id[]): Promise<Id[]> {
+    const { pricestandardList = [] } = await req('/pricestandard/getPricestandardList', { orgId })
+    const rows = pricestandardList.map(({ id, name, unitPrice }) => ({ id, name, lines: [`${unitPrice}元/课时`] }))
+    return (await showOver<Id[]>(TickSheet, { title: '收费标准', empty: '暂无收费标准', rows, chosen })) ?? chosen
+  }
+
   /** Resolves with the label that holds afterwards; empty for any. */
   async function chooseLabel(chosen: string): Promise<string> {
     labels ??= (await req('/newEnroll/getStuLabels', { orgId })).labels ?? []
@@ -54,5 +61,5 @@ export function useFilterChoices() {
     return (await chooseOption('学员标签', options)) ?? chosen
   }
 
-  return { chooseCourses, chooseClasses, chooseLabel }
+  return { chooseCourses, chooseClasses, chooseStandards, chooseLabel }
 }

@@ -43,7 +43,7 @@ test('a known phone fills in the parent, the siblings are named, and the trial w
   })
   expect([app.history(), app.inputs()]).toEqual([
     ['my.enrollHome', 'orderTryCoursePack'],
-    { enrollId: app.newest().id },
+    { enrollId: app.newest().id, returnTo: { name: 'potentialStuList', inputs: {} } },
   ])
 })
 

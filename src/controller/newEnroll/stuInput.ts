@@ -59,7 +59,8 @@ export function stuInputCtrl() {
     isEnd: Boolean(forClass || goesOnToPay || returnTo || useOpenScreen().asker),
     isUpdateClass: Boolean(forClass),
     save: () => register(() => replace('potentialStuList')),
-    orderCourse: () => register((enrollId) => replace('orderTryCoursePack', { enrollId })),
+    orderCourse: () =>
+      register((enrollId) => replace('orderTryCoursePack', { enrollId, returnTo: route('potentialStuList') })),
     payEnroll,
     end,
   }

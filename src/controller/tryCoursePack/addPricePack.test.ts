@@ -83,7 +83,6 @@ test('a stored pack is copied to the ticked standards, once unsaved changes of i
           orgId,
           name,
           isEnable: true,
-          tryCoursePack: [],
           pricePack,
         } as unknown as PriceStandard),
       )

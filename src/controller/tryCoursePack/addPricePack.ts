@@ -1,18 +1,16 @@
-import { computed, reactive, ref, watch } from 'vue'
-import { backTo, useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
-import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
+import { computed, reactive, watch } from 'vue'
+import { useScreen } from '@/app/history'
+import { confirmAlert, showAlert } from '@/app/prompts'
 import { isNull, moneyShowTxt } from '@/app/values'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
-import type { Id } from '@/records/id'
 import { change } from '@/service/remote/requests'
-import { isSame } from '@/service/text/listHelpers'
 import { deepClone } from '@/service/values/utilities'
+import { usePackCopy } from './usePackCopy'
 
 /** Edits a copy of a fee standard's price pack; saving is left to the standard. */
 export function addPricePackCtrl() {
   const { inputs, answer } = useScreen('addPricePack')
-  const { noRepeatName, editPriceId, unitPriceStandard, priceStandList, isStandardChanged } = inputs
+  const { noRepeatName, unitPriceStandard } = inputs
   const form = reactive(deepClone(inputs.pricePack))
   const isNew = form.firstAdd === true
   const { isChanged, cancel } = useUnsavedGuard(() => form)
@@ -20,9 +18,9 @@ export function addPricePackCtrl() {
 
   /** The service copies what it has stored. */
   const canCopy = computed(() => !isNew && !form.type && !isChanged())
-  const standards = (priceStandList ?? []).filter(({ id }) => !isSame(id, editPriceId))
-  const isCopying = ref(false)
-  useOverlay(isCopying)
+  const copying = usePackCopy(inputs, (pricestandardIds) =>
+    change('/pricestandard/copyPricePack', { pricePackId: form.id!, pricestandardIds }, { confirmedBy: 'truthyReply' }),
+  )
 
   watch(
     // As text: the field turns a stored number into one, which isn't a change.
@@ -59,22 +57,5 @@ export function addPricePackCtrl() {
     await answer(form)
   }
 
-  async function copy() {
-    const question = '收费标准的修改尚未保存，复制后将丢失，确认继续吗？'
-    isCopying.value = !isStandardChanged || (await confirmAlert(question))
-  }
-
-  async function copyTo(pricestandardIds?: Id[]) {
-    isCopying.value = false
-    if (!pricestandardIds) return
-    await change(
-      '/pricestandard/copyPricePack',
-      { pricePackId: form.id!, pricestandardIds },
-      { confirmedBy: 'truthyReply' },
-    )
-    await backTo('pricestandard')
-    shortToast('复制成功')
-  }
-
-  return { form, isNew, canCopy, standards, isCopying, confirm, cancel, remove, copy, copyTo }
+  return { form, isNew, canCopy, ...copying, confirm, cancel, remove }
 }

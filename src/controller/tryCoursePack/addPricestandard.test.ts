@@ -31,7 +31,6 @@ async function openEditor({ isStored = false, isInUse = false } = {}) {
         isEnable: true,
         singleTryCoursePrice: '50',
         unitPriceStandard: '100',
-        tryCoursePack: [],
         pricePack: [termFee, yearFee],
         remarks: '',
       })

@@ -40,9 +40,11 @@ export const chargesOf = (enrollId: Id) => async () =>
 export const paidFor = (chargeId: Id) => async () =>
   (await req('/charge/getChargeInfo', { chargeId, type: 1 })).realChargeNum
 
-/** What an other fee changes. */
-export const otherFeesOf = (enrollId: Id) => async () => {
+export async function studentRecordOf(enrollId: Id) {
   const asker = { userId: getLogin.id, enrollTeacherId: getLogin.orgTeacherId }
-  const { enrollStatusTrace } = await req('/enroll/getenrollstatusinfo', { ...asker, enrollId })
-  return enrollStatusTrace.card?.otherPriceList?.map(({ id }) => id)
+  return (await req('/enroll/getenrollstatusinfo', { ...asker, enrollId })).enrollStatusTrace
 }
+
+/** What an other fee changes. */
+export const otherFeesOf = (enrollId: Id) => async () =>
+  (await studentRecordOf(enrollId)).card?.otherPriceList?.map(({ id }) => id)

@@ -1,0 +1,27 @@
+import type { Actions } from '../../context'
+import { ageOn } from '../../rules/birthdays'
+import { dayOf } from '../../rules/days'
+import { entriesOf } from '../../rules/ledger'
+import { sexText } from '../../rules/students'
+import { ownHours } from '../../rules/trialBookings'
+
+export default {
+  /** Those who aren't lost and aren't in the class hour: leads first, and the latest of them first. */
+  getOrderTryCourseStu({ orgId, classhourId }, context) {
+    const { store, now } = context
+    const [hour] = ownHours(context, orgId, [classhourId])
+    const present = new Set(entriesOf(store, hour).map(({ enrollId }) => enrollId))
+    const others = store.enrollments
+      .where('orgId', orgId)
+      .filter(({ id }) => !present.has(id))
+      .reverse()
+    const stuList = ['潜在', '在读']
+      .flatMap((wanted) => others.filter(({ state }) => state === wanted))
+      .map(({ id: enrollId, stuId }) => {
+        const { name, aliasname, birthday, sex, portraitLink } = store.students.get(stuId)!
+        const age = ageOn(birthday, dayOf(now))
+        return { enrollId, stuName: name, stuAliasname: aliasname, age, sex: sexText(sex), portraitLink }
+      })
+    return { stuList }
+  },
+} satisfies Actions<'enroll'>

@@ -1,0 +1,105 @@
+import { reactive, ref } from 'vue'
+import { useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { moneyShowTxt } from '@/app/values'
+import type { Id } from '@/records/id'
+import type { WriteoffInfo } from '@/records/onlinePayment'
+import type { OfferedTrialPack, TrialChargeRow } from '@/records/trial'
+import { bookOnce } from '@/service/fees/bookOnce'
+import { addDate } from '@/service/fees/chargeForm'
+import { onlinePayType } from '@/service/fees/chargeTerms'
+import { faultOfLimits, noEnd, unlimited } from '@/service/fees/trialTerms'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import { dateToStr } from '@/service/text/textHelpers'
+import { findMissing, isCombined } from './trials/checks'
+import { allChargesOf, useBooking } from './trials/requests'
+
+const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
+  id: pack.id,
+  name: pack.name,
+  price: moneyShowTxt(payment?.money ?? pack.price),
+  classhourNum: String(pack.classhourNum),
+  combo: pack.combo?.map(({ name, price, classhourNum }) => ({ name, price, classhourNum })),
+  validDateTxt: addDate(pack.validTime) ?? noEnd,
+  chargeDateTxt: payment?.entryDate ?? dateToStr(new Date()),
+  payType: payment ? onlinePayType(payment.payType) : '微信',
+  salesmenId: payment ? payment.salesmenId : getLogin.orgTeacherId,
+  salesmen: payment ? (payment.salesmen ?? '') : getLogin.orgTeacherAliasname,
+  remarks: pack.remarks ?? '',
+})
+
+/** Makes a trial pack a student's trial charge. */
+export function addTryCourseChargeCtrl() {
+  const { inputs, answer, finish } = useScreen('addTryCourseCharge')
+  const { pack, writeoffInfo, type, enrollId, classhourIds, courseMinusNum } = inputs
+  const form = reactive(newForm(pack, writeoffInfo))
+  /** Once it is known, saving again repeats only what follows it. */
+  const chargeId = ref<Id>()
+  const pay = bookOnce()
+  const book = useBooking()
+
+  function findProblem(): string | undefined {
+    const limits = form.combo?.map(({ classhourNum }) => classhourNum) ?? []
+    if (isCombined(form) && faultOfLimits(limits, form.classhourNum)) {
+      return '请将所有适用的收费标准设为空，即无课时限制；\n或填写所有收费标准的课时数，相加之和应等于总课时数！'
+    }
+    if (type !== '暂不约课' && Number(form.classhourNum) < (courseMinusNum ?? 0)) {
+      return '试课费用课时数必须大于等于预约课时消课课时数！'
+    }
+  }
+
+  /** The student's charges before the first try and at the last look: what a lost reply would have named is between. */
+  let first: Id[] | undefined
+  let last: Id[] = []
+  async function look() {
+    last = (await allChargesOf(enrollId)).active.map(({ id }) => id)
+    first ??= last
+    return last
+  }
+
+  async function create(): Promise<Id | undefined> {
+    const validDate = form.validDateTxt === noEnd ? undefined : new Date(form.validDateTxt)
+    const dates = { validDate, chargeDate: new Date(form.chargeDateTxt) }
+    const params = {
+      orgId: getLogin.orgId,
+      chargeData: { ...form, ...dates, enrollId, classhourIds, courseMinusNum, type },
+      writeoffId: writeoffInfo?.writeoffId,
+      writeoffType: writeoffInfo?.type,
+    }
+    let id: Id | undefined
+    await pay(async () => {
+      id = (await change('/chargeTryClsh/addTryCourseCharge', params, { confirmedBy: 'id' })).id
+    }, look)
+    return id ?? last.find((each) => !first!.includes(each))
+  }
+
+  const rowOf = (id: Id): TrialChargeRow => ({
+    id,
+    name: form.name,
+    price: form.price,
+    classhourNum: Number(form.classhourNum),
+    remainNum: Number(form.classhourNum),
+    validDate: form.validDateTxt,
+    remarks: form.remarks,
+    state: '',
+    combo: form.combo?.map(({ name, classhourNum }) => ({
+      name,
+      classhourNum,
+      remainNum: classhourNum === unlimited ? '' : classhourNum,
+    })),
+  })
+
+  async function save() {
+    form.price = moneyShowTxt(form.price)
+    const problem = findMissing(form) ?? findProblem()
+    if (problem) return showAlert(problem)
+    chargeId.value ??= await create()
+    const tryCourseChargeId = chargeId.value!
+    if (writeoffInfo || type === '教务/教学预约试课新建费用') return answer(rowOf(tryCourseChargeId))
+    if (type === '预约试课新建费用') await book({ enrollId, classhourIds, tryCourseChargeId })
+    await finish('my.enrollHome')
+  }
+
+  return { form, chargeId, isWriteoff: !!writeoffInfo, hasLimits: isCombined(pack), save }
+}

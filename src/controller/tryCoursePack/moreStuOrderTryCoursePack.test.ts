@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { aStudent } from '../../../test/builders'
+import { openApp } from '../../../test/openApp'
+import { aTrialSchool } from '../../../test/trialSchool'
+
+test('from the workspace, one student is booked from his charge and another from a pack bought on the spot', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { store } = app.service
+  const { clay, aTrialCharge, left } = aTrialSchool(store)
+  aTrialCharge()
+  aTrialCharge({ enrollId: aStudent(store, '测小风').id, name: '旧体验', endDate: '2026/12/01' })
+  await app.go('jiaowuKaoQin', { id: clay.classId, classhourid: clay.hourIds[0] })
+  await app.tap('预约试课')
+  await app.tap('确定')
+  expect(app.text()).toContain('您至少要选择一个预约试课学员！')
+  await app.tap('确定')
+
+  await app.type('搜索学员姓名昵称', '测小')
+  await app.tap('测小雨')
+  await app.tap('陶艺体验')
+  await app.tap('测小风')
+  await app.tap('三合一')
+  await app.back()
+  expect(app.text()).toContain('已选择1名学员')
+  await app.tap('测小风')
+  expect(app.text()).toContain('旧体验 已过期')
+  await app.tap('新增试课费用')
+  await app.tap('三合一')
+  await app.type('名称', '书法试课')
+  await app.tap('保存')
+  await app.tap('已选择2名学员')
+  expect(app.text()).toContain('书法试课 余6课时 至2026/12/31')
+  await app.tap('确定')
+
+  expect([app.screen(), left()]).toEqual(['jiaowuKaoQin', [2]])
+  expect(app.text()).toMatch(/测小雨.*测小风/)
+})

@@ -1,0 +1,138 @@
+import { ref } from 'vue'
+import { ask, back, useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { moneyShowTxt } from '@/app/values'
+import { useSteps } from '@/component/wizard/useSteps'
+import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
+import type { Id } from '@/records/id'
+import type { CreationType, TrialChargeRow } from '@/records/trial'
+import type { ChargeToBook, TrialPurchase } from '@/screens/trials'
+import { config, guidePictures } from '@/service/reference/config'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
+import { useHourStep } from './orderTryCoursePack/hourStep'
+import { confirmMisfit, isUsable, mayChoose } from './trials/checks'
+import { chargesFor, useBooking } from './trials/requests'
+import { usePackChoice } from './trials/usePackChoice'
+
+/** Books a student into class hours as trial lessons, paid by a fee, from a trial charge, or by a parent's payment. */
+export function orderTryCoursePackCtrl() {
+  const { inputs, answer, finish } = useScreen('orderTryCoursePack')
+  const { fromCharge, writeoffInfo, returnTo } = inputs
+  const charges = ref<TrialChargeRow[]>([])
+  const tryCourseChargeId = ref<Id>(fromCharge?.tryCourseChargeId ?? '')
+  /** The parent's payment has become a charge, from which the class hours are still to be booked. */
+  const isWrittenOff = ref(false)
+
+  const steps = useSteps((step) => step !== 1 || hours.classhourIds.length > 0)
+  const { noStu } = config.guideTip.orderCourse
+  const student = useStudentStep(inputs, {
+    students: loadStudents,
+    empty: { img: guidePictures + noStu.img, txt: noStu.txt },
+    searchesPhone: true,
+    canRegister: true,
+    onChosen: selectStu,
+  })
+  const hours = useHourStep((): Id => student.enrollId, fromCharge)
+  const packChoice = usePackChoice(afterPurchase)
+  const book = useBooking()
+
+  function selectStu(): Promise<void> {
+    if (!fromCharge) tryCourseChargeId.value = ''
+    steps.next(0)
+    return hours.restart()
+  }
+
+  async function addStu() {
+    const enrollId = await ask('stuInput')
+    if (enrollId) await Promise.all([student.load(), student.choose(enrollId)])
+  }
+
+  /** Answers with all of them, also those that aren't offered. A chosen one that no longer fits as it did is dropped. */
+  async function loadCharges() {
+    const all = await chargesFor(student.enrollId, hours.classhourIds)
+    charges.value = all.filter(({ isSingleTry, remainNum }) => !isSingleTry && remainNum !== 0)
+    if (!charges.value.some((charge) => isChosen(charge) && !charge.state)) tryCourseChargeId.value = ''
+    return all
+  }
+
+  async function bookFrom({ tryCourseChargeId, hasCombo }: ChargeToBook) {
+    const params = { orgId: getLogin.orgId, tryCourseChargeId, classhourIds: hours.classhourIds }
+    const { result } = await req('/chargeTryClsh/checkIsPricestandard', params)
+    if (result || (await confirmMisfit(hasCombo))) await submit()
+  }
+
+  async function okOrderCourse() {
+    const count = hours.classhourIds.length
+    if (!count) return showAlert('请至少选择一个预约的课时！')
+    if (fromCharge) return bookFrom(fromCharge)
+    if (writeoffInfo) hours.payment = count === 1 ? moneyShowTxt(writeoffInfo.money) : ''
+    const canPay = writeoffInfo ? isWrittenOff.value : (await loadCharges()).some(isUsable)
+    steps.next(1)
+    if (count > 1 && !canPay) await selectTryCoursePack('预约试课新建费用')
+  }
+
+  const isChosen = ({ id }: TrialChargeRow) => isSame(id, tryCourseChargeId.value)
+
+  async function selectTryCourseCharge(charge: TrialChargeRow) {
+    if (!isChosen(charge) && (await mayChoose(charge))) tryCourseChargeId.value = charge.id
+  }
+
+  function selectTryCoursePack(type: CreationType) {
+    if (fromCharge || isWrittenOff.value) return leave()
+    const { classhourIds, courseMinusNum } = hours
+    return packChoice.open({ type, enrollId: student.enrollId, classhourIds, courseMinusNum, writeoffInfo })
+  }
+
+  async function afterPurchase(charge: TrialChargeRow | undefined, { type }: TrialPurchase) {
+    // The charge may be there although its booking has failed.
+    if (!writeoffInfo && type !== '暂不约课') await loadCharges()
+    if (!charge) return
+    isWrittenOff.value = true
+    charges.value = [charge]
+    tryCourseChargeId.value = charge.id
+    await (type === '暂不约课' ? end() : submit())
+  }
+
+  async function submit() {
+    const { classhourIds, payment } = hours
+    const isFromCharge = tryCourseChargeId.value !== ''
+    if (!isFromCharge && (classhourIds.length !== 1 || payment === '')) {
+      return showAlert(
+        '请填写单次试课费用的金额，免费写0元。\n或选择一笔有效的试课费用，\n或点击左下角按钮新增试课费用',
+      )
+    }
+    const writeoff = isFromCharge ? {} : { writeoffId: writeoffInfo?.writeoffId, writeoffType: writeoffInfo?.type }
+    const { enrollId } = student
+    await book({ enrollId, classhourIds, payment, tryCourseChargeId: tryCourseChargeId.value, ...writeoff })
+    await end()
+  }
+
+  function end(): Promise<void> {
+    const paid = student.writeoffInfo
+    if (paid) return answer({ writeoffState: '手动核销', name: paid.newName || paid.stuName })
+    return finish(inputs.enrollId || returnTo ? undefined : 'potentialStuList')
+  }
+
+  /** The opener learns of a write-off that has taken place, also where nothing was booked. */
+  const leave = () => (isWrittenOff.value ? end() : back())
+
+  return {
+    isWriteoff: !!writeoffInfo,
+    isFromCharge: !!fromCharge,
+    isWrittenOff,
+    steps,
+    student,
+    hours,
+    charges,
+    packChoice,
+    addStu,
+    okOrderCourse,
+    isChosen,
+    selectTryCourseCharge,
+    selectTryCoursePack,
+    submit,
+    leave,
+  }
+}

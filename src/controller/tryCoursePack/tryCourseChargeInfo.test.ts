@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest'
+import { bookTrials } from '#service/rules/trialBookings'
+import type { TrialChargeStandard } from '@/records/trial'
+import { openApp } from '../../../test/openApp'
+import { aTrialSchool } from '../../../test/trialSchool'
+import { limitEditor } from './tryCourseChargeInfo/limitEditor'
+
+const standard = (...states: string[]): TrialChargeStandard => ({
+  pricestandardId: 1,
+  name: '',
+  classhourNum: '不限',
+  remainNum: '不限',
+  classhourList: states.map((state) => ({ id: 1, enrollAuditionId: 1, name: '', state, dateTime: '', teachName: '' })),
+})
+
+test.each([
+  ['0', ['0', '0'], '总课时必须大于0。'],
+  ['2', ['0', '0'], '总课时必须大于等于已预约课时数。'],
+  ['6', ['1', '不限'], '请将所有适用的收费标准'],
+  ['6', ['1', '1'], '请将所有适用的收费标准'],
+  ['3', ['0', '0'], [2, 1]],
+  ['3', ['不限', '不限'], ['不限', '不限']],
+  ['6', ['1', '2'], [3, 3]],
+])('with three lessons booked, a total of %s with %j left gives %j', (total, left, outcome) => {
+  const editor = limitEditor(total, [standard('已预约', '已试课', '已取消'), standard('已预约')])
+  for (const [index, row] of editor.rows.entries()) row.remainNum = left[index]
+  const limits = editor.result().pricestandardList.map(({ classhourNum }) => classhourNum)
+  expect(editor.findProblem() ?? limits).toEqual(
+    typeof outcome === 'string' ? expect.stringContaining(outcome) : outcome,
+  )
+})
+
+async function openSchool() {
+  const app = await openApp('blank', { as: 'headmaster' })
+  return { app, store: app.service.store, ...aTrialSchool(app.service.store) }
+}
+
+test('the limits of a combined charge count the hours that its lessons take', async () => {
+  const { app, store, enrollId, clay, skating, aTrialCharge, charges } = await openSchool()
+  const shares = [clay, skating].map(({ standardId }) => ({ standardId, limit: 2 }))
+  const charge = aTrialCharge({ hours: 4, shares })
+  bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(skating.hourIds[1])!], charge)
+  await app.go('tryCourseChargeInfo', { enrollId, tryCourseChargeId: charge.id })
+  await app.tap('总课时数')
+  await app.type('请填写课时数量', '5')
+  expect(app.text()).toMatch(/已预约2课时\s还可预约3课时/)
+  await app.tap('轮滑标准')
+  await app.tap('1')
+  await app.tap('确认')
+  await app.tap('确定')
+  expect(charges()).toMatchObject([{ hours: 5, shares: [{ limit: 2 }, { limit: 3 }] }])
+
+  await app.tap('可预约1课时')
+  expect(app.sent('/newEnroll/getAppointCourseList')).toMatchObject([
+    { enrollId, pricestandardIdList: [skating.standardId] },
+  ])
+})
+
+test('an archived payment date can stay but not be moved, and an unused charge is cancelled from the list', async () => {
+  const { app, enrollId, aTrialCharge, charges, income } = await openSchool()
+  aTrialCharge({ date: '2026/10/10', endDate: '2027/01/31' })
+  await app.go('tryCourseChargeList', { enrollId })
+  async function moveDate(day: string) {
+    await app.tap('缴费日期')
+    await app.turn('日', day)
+    await app.tap('确认')
+  }
+  await app.tap('陶艺体验')
+  await app.tap('查看试课费用')
+  await app.tap('有效期至')
+  await app.tap('无期限')
+  await moveDate('11')
+  await app.tap('保存')
+  expect(app.text()).toContain('财务信息已归档，修改后的缴费日期必须在2026/12/01~2026/12/16之间。')
+  await app.tap('确定')
+  await moveDate('10')
+  await app.tap('保存')
+  expect(charges()).toMatchObject([{ endDate: '', date: '2026/10/10' }])
+  expect(app.text()).toContain('3课时 | 无期限 | ￥99.00')
+
+  await app.tap('陶艺体验')
+  await app.tap('取消试课费用')
+  await app.tap('取消费用')
+  expect(app.text()).toMatch(/已取消试课费用.*陶艺体验/)
+  expect(app.text()).not.toContain('去预约')
+  expect(income()).toEqual([
+    ['试课', 9900],
+    ['试课', -9900],
+  ])
+})
