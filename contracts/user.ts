@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import type { Id } from '@/records/id'
 import type { SignInReply } from '@/records/signIn'
 import { reads, writes } from './contract'
 import { count, id, text } from './fields'
@@ -14,6 +15,13 @@ const ofDevice = v.optional(v.union([text, v.literal(false)]))
 
 // A sign-in counts as reading: sending it twice does no harm.
 export default {
+  '/user/getHeadmaster': reads<{
+    orgTeacherId: Id
+    name: string
+    aliasName: string
+    portraitLink: string
+    phone: string
+  }>()({ orgId: id }),
   '/user/login': reads<SignInReply>()({
     phone: text,
     pwd: digest,

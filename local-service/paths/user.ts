@@ -34,6 +34,15 @@ function signIn(service: Service, user: User, orgId = user.currentOrgId) {
 }
 
 export default {
+  getHeadmaster({ orgId }, { store, memberOf }) {
+    const { headMasterId } = store.orgs.get(memberOf(orgId).orgId)!
+    const teacher = store.teachers.find(({ userId }) => userId === headMasterId)
+    const place = placesOf(store, teacher).find((each) => each.orgId === orgId)
+    if (!teacher || !place) throw new Refused('该机构还没有校长')
+    const { id: orgTeacherId, name, aliasname: aliasName, phone } = place
+    return { orgTeacherId, name, aliasName, phone, portraitLink: teacher.portraitLink }
+  },
+
   login({ phone, pwd, orgId }, { service, store }) {
     const user = store.users.find((each) => each.phone === phone && each.pwd === pwd)
     if (!user) throw new Refused('手机号或密码错误')

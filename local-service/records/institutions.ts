@@ -1,3 +1,4 @@
+import type { FamilyNewsSetUp } from '@/records/familyNews'
 import type { Id } from './id'
 
 export interface User {
@@ -45,10 +46,14 @@ export interface Org {
   geSceneApplyId?: Id
   isMatchJoin: boolean
   isMatchNotview: boolean
-  /** Members who may see the courseware of the headquarters; absent where there is none. */
+  /** Members who may distribute the courseware of the headquarters; absent where there is none. */
   coursewareTeacherIds?: Id[]
+  /** Where that courseware opens: a point in degrees, and the metres around it. */
+  campus?: { latitude: number; longitude: number; secretRadius: number }
   /** Which duties beside the attendance make a class hour done; only the summary when absent. */
   supervision?: { isCourseFront: boolean; isCourseAfter: boolean }
+  /** What parents are shown and told; the service's standard when absent. */
+  familyNews?: FamilyNewsSetUp
   /** Bytes for uploads; 2 GB when absent. */
   storageSpace?: number
   /** The slides that its teachers see after the sign-in. */

@@ -1,14 +1,13 @@
-import type { ClasshourStudents, ClassResult, REInfo, REStudent, ReviewedClass, WorkRecord } from '@/records/work'
-import type { Class, ClassHour, ClassMessage, OrgTeacher, Work } from '../records'
-import { dayOf, timeOf } from '../rules/days'
-import { isManager } from '../rules/rights'
+import type { ClasshourStudents, ClassResult, REInfo, REStudent, ReviewedClass } from '@/records/work'
+import type { Class, ClassHour, OrgTeacher, Work } from '../records'
+import { dayOf } from '../rules/days'
 import { lessonsOf } from '../rules/schedule'
 import { hasBegun, mediaItemsOf, summedUpIn, workKind } from '../rules/teaching'
 import { datetimeOf, kindOfWork, staffCard, studentOf } from '../rules/works'
 import type { Store } from '../store'
-import { responseCounts, responses } from './responses'
+import { responseCounts } from './responses'
 
-const filesOf = (store: Store, { medias, audioId }: Pick<Work, 'medias' | 'audioId'>) => ({
+export const filesOf = (store: Store, { medias, audioId }: Pick<Work, 'medias' | 'audioId'>) => ({
   medias: mediaItemsOf(store, medias),
   audio: mediaItemsOf(store, audioId ? [audioId] : []).at(0) ?? null,
 })
@@ -43,31 +42,6 @@ export function classResult(store: Store, work: Work, viewer: OrgTeacher): Class
     ...content,
     ...counts,
     new: isNew,
-  }
-}
-
-/** A student's works or a class message as an item of the feed. */
-export function workRecord(store: Store, post: Work | ClassMessage, viewer: OrgTeacher): WorkRecord {
-  const hour = store.classHours.get(post.classhourId)!
-  const { name: className } = store.classes.get(hour.classId)!
-  const teacher = staffCard(store, post.orgTeacherId)
-  const about = (work: Work) => {
-    const { id: stuId, name, portraitLink: headImg } = studentOf(store, work)
-    return { type: kindOfWork(store, work), name, headImg, stuId, enrollId: work.enrollId }
-  }
-  return {
-    id: post.id,
-    ...('enrollId' in post ? about(post) : { type: 2, name: className, headImg: teacher.img }),
-    time: `${dayOf(post.savedAt)} ${timeOf(post.savedAt)}`,
-    isDelete: post.orgTeacherId === viewer.id || isManager(viewer),
-    teacherName: teacher.name,
-    teacherSay: post.text,
-    theme: hour.theme,
-    ...filesOf(store, post),
-    classhourId: hour.id,
-    classhourName: `${className} ${datetimeOf(hour)}`,
-    className,
-    ...responses(store, post.id, viewer),
   }
 }
 

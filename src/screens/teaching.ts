@@ -1,5 +1,5 @@
 import type { Id } from '@/records/id'
-import type { LessonInfo, NamedClasshour, SummaryStudent } from '@/records/teaching'
+import type { NamedClasshour, SummaryStudent } from '@/records/teaching'
 
 declare module '@/app/screens' {
   interface Screens {
@@ -9,10 +9,11 @@ declare module '@/app/screens' {
     GU611evateach: { inputs: { classhourId: Id; stuId?: Id; returnTo?: Route } }
     batchComment: { inputs: { classhourId: Id; stuList: readonly SummaryStudent[] } }
     homework: { inputs: NamedClasshour }
-    zuoye: { inputs: { classhourId: Id } }
+    homeworkinfo: { inputs: { classhourId: Id; stuId?: Id } }
+    evaluationInfo: { inputs: { classhourId: Id; stuId: Id } }
+    /** `noticesRemindsType` 1: opened by a push, so that it is left for the home page. */
+    zuoye: { inputs: { classhourId: Id; noticesRemindsType?: 1 | 2 } }
     zuoyeInfo: { inputs: { classhourId: Id } }
-    headquartersSetLesson: { inputs: { classhourId: Id } }
-    headquartersLessonInfo: { inputs: { lessonItem: LessonInfo } }
     /** `isOwn`: only the teacher's own class hours. */
     teacherClasshourCount: { inputs: { isOwn?: boolean } }
   }

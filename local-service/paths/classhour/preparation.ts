@@ -1,5 +1,6 @@
 import { type Actions, Refused } from '../../context'
 import type { LessonPreview } from '../../records'
+import { attachedLesson } from '../../rows/headquarters'
 import { previewItems } from '../../rows/teaching'
 import { attendedHour } from '../../rules/attendance'
 import { filesOf, keepFiles, mediaItemsOf, storedMediaIds } from '../../rules/teaching'
@@ -22,9 +23,7 @@ export default {
       ),
       classhourMediaIds: files.map(({ id }) => id),
       isNoticePush: previewOf(store, hour.id)?.isPushed ?? false,
-      lessonInfo: null,
-      isExpire: false,
-      isHeadquartersCourse: store.orgs.get(member.orgId)!.coursewareTeacherIds?.includes(member.id) ?? false,
+      ...attachedLesson(store, hour, member, context.now),
     }
   },
 

@@ -2,6 +2,7 @@ import { type Actions, Refused } from '../../context'
 import { teachingRow } from '../../rows/teaching'
 import { isTaughtBy } from '../../rules/classes'
 import { addDays, dayOf } from '../../rules/days'
+import { viewedCourses } from '../../rules/headquarters'
 import { lessonsOf } from '../../rules/schedule'
 
 /** How many days the strip reaches back and ahead. */
@@ -21,7 +22,7 @@ export default {
       .sort((a, b) => a.classDate.localeCompare(b.classDate) || a.timeDuration.localeCompare(b.timeDuration))
     return {
       appointDateTeacherClasshourList: rows,
-      hasHeadquartersLesson: store.orgs.get(member.orgId)!.coursewareTeacherIds?.includes(member.id) ?? false,
+      hasHeadquartersLesson: viewedCourses(store, member).length > 0,
     }
   },
 } satisfies Actions<'classhour'>

@@ -1,8 +1,9 @@
 import { computed, reactive, ref } from 'vue'
 import { useGoBack, useScreen } from '@/app/history'
-import { confirmAlert, showAlert } from '@/app/prompts'
+import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
+import { mayDropChanges } from '@/component/works/changes'
 import type { MediaItem } from '@/records/mediaItem'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
@@ -57,7 +58,7 @@ export function batchCommentCtrl() {
 
   // The phone's back button is easily pressed once too often, as when the keyboard is put away.
   useGoBack(async () => {
-    if (!hasContent.value || (await confirmAlert('您修改的信息未发布，确定离开吗？'))) await finish()
+    if (!hasContent.value || (await mayDropChanges())) await finish()
   })
 
   return { classhourId, students, chosen, isAll, step, courseRemark, audio, hasContent, classInfo, next, publish }

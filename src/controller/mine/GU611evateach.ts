@@ -1,10 +1,11 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { tellError } from '@/app/errors'
 import { useGoBack, useScreen } from '@/app/history'
-import { confirmAlert, prompt } from '@/app/prompts'
+import { prompt } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import { stopVoice } from '@/component/media/voicePlayer'
+import { mayDropChanges } from '@/component/works/changes'
 import { req, TicketRefused } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { type StudentWorks, studentWorks } from './GU611evateach/studentWorks'
@@ -28,9 +29,7 @@ async function offerDraft(works: StudentWorks, isTicked: boolean): Promise<boole
 async function release(works: StudentWorks): Promise<boolean> {
   const { stored, isChanged } = works
   if (stored && isChanged) {
-    const mayLeave = stored.isPush
-      ? confirmAlert('您修改的信息未发布，确定离开吗？')
-      : offerDraft(works, stored.isDraft)
+    const mayLeave = stored.isPush ? mayDropChanges() : offerDraft(works, stored.isDraft)
     if (!(await mayLeave)) return false
   }
   works.discard()

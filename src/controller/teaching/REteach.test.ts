@@ -290,7 +290,9 @@ describe('preparation', () => {
   )
 
   test('an attached lesson shows the files it has, opens unless expired, and is taken off in the workspace', async () => {
-    const app = await openTab(['jiaowu_self_tag'])
+    const app = await openTab(['jiaowu_self_tag'], ({ store }, { teacher }) => {
+      store.orgs.get(teacher.orgId)!.coursewareTeacherIds = [teacher.id]
+    })
     const lessonInfo = {
       id: 1,
       courseId: 2,

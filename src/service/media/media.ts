@@ -128,7 +128,7 @@ export async function showPictures({
   imgs,
 }: {
   position?: number
-  imgs: { name: string; img: MediaItem }[]
+  imgs: { name: string; img: Pick<MediaItem, 'originUrl'> }[]
 }): Promise<void> {
   try {
     await imagePicker.showPictures({ position, imgs: imgs.map(({ name, img }) => ({ name, path: img.originUrl! })) })

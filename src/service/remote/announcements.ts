@@ -7,6 +7,8 @@ export type Topic =
   | 'classes'
   | 'classHours'
   | 'courses'
+  | 'feed'
+  | 'courseware'
   /** Who they are, and which classes they are in. */
   | 'students'
 

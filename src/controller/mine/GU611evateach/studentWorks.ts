@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { tellLoadError } from '@/app/errors'
 import { showAlert } from '@/app/prompts'
+import { contentOf } from '@/component/works/changes'
 import { openWork } from '@/component/works/openWork'
 import { offerRecordShare } from '@/component/works/shareRecord'
 import { useUploads } from '@/component/works/useUploads'
@@ -16,8 +17,7 @@ const formOf = ({ courseRemark, medias = [], audio }: Partial<REInfo> = {}) => (
   audio: audio || null,
 })
 
-const contentOf = ({ courseRemark, medias, audio }: ReturnType<typeof formOf>) =>
-  JSON.stringify([courseRemark, audio?.mediaUrl, medias.map(({ mediaId }) => String(mediaId))])
+const written = ({ courseRemark, medias, audio }: ReturnType<typeof formOf>) => contentOf(courseRemark, medias, audio)
 
 /** One student's record as it is stored, and the teacher's working copy of it. */
 export function studentWorks(classhourId: Id, student: REStudent) {
@@ -28,7 +28,7 @@ export function studentWorks(classhourId: Id, student: REStudent) {
   const uploads = useUploads()
   let isAsked = false
 
-  const isChanged = computed(() => contentOf(form) !== contentOf(formOf(stored.value)))
+  const isChanged = computed(() => written(form) !== written(formOf(stored.value)))
 
   /** Unsaved changes stay. */
   async function refresh() {

@@ -1,0 +1,29 @@
+/** Homework, and the teachers' reactions to what is handed in; the paths lie in two modules. */
+
+import * as v from 'valibot'
+import type { ZuoyeList, ZuoyeRecord, ZuoyeSubmission } from '@/records/homework'
+import { reads, writes } from './contract'
+import { dateTime, flag, id, mediaItem, orEmpty, text } from './fields'
+
+export default {
+  '/classhour/getZuoye': reads<ZuoyeRecord>()({ classhourId: id }),
+  '/classhour/setZuoye': writes<unknown>()({
+    classhourId: id,
+    deadline: dateTime,
+    reviewStartDate: orEmpty(dateTime),
+    reviewEndDate: orEmpty(dateTime),
+    zuoye: text,
+    medias: v.array(mediaItem),
+  }),
+  '/classhour/getZuoyeList': reads<ZuoyeList>()({ classhourId: id }),
+  '/classhourStuWorkRemark/setZuoyeLove': writes<unknown>()({ id, isLove: flag }),
+  /** `remarkId` is the comment that is answered. */
+  '/classhourStuWorkRemark/setZuoyeEvaluation': writes<Pick<ZuoyeSubmission, 'otherRemarks'>>()({
+    id,
+    comment: v.optional(text),
+    remarkId: v.optional(id),
+    commentAudio: v.optional(mediaItem),
+  }),
+  /** `id` is the comment's. */
+  '/classhourStuWorkRemark/delete': writes<unknown>()({ id }),
+}

@@ -1,0 +1,69 @@
+import type { RemarkDetail, ZuoyeList, ZuoyeSubmission } from '@/records/homework'
+import type { ClassMessage, HandIn, Homework, OrgTeacher } from '../records'
+import { dayOf, timeOf, weekdays } from '../rules/days'
+import { setFor } from '../rules/homework'
+import { mediaItemsOf } from '../rules/teaching'
+import { staffCard, studentOf } from '../rules/works'
+import type { Store } from '../store'
+import { responses } from './responses'
+
+const savedText = (moment: number) => `${dayOf(moment)} ${timeOf(moment)}`
+
+/** Such as "2026/12/22 周二 23:55"; empty for none. */
+export const momentText = (moment?: number) =>
+  moment === undefined ? '' : `${dayOf(moment)} 周${weekdays[new Date(moment).getDay()]} ${timeOf(moment)}`
+
+/** A class message or a student's works as parents see it; a spoken comment is the last of its files. */
+export function remarkDetail(store: Store, post: ClassMessage, viewer: OrgTeacher): RemarkDetail {
+  const ownClass = store.classes.get(store.classHours.get(post.classhourId)!.classId)!
+  const { name: teacherName, img: imgUrl } = staffCard(store, post.orgTeacherId)
+  return {
+    imgUrl,
+    teacherName,
+    courseType: store.courses.get(ownClass.courseId)!.courseType,
+    teacherSay: post.text,
+    medias: mediaItemsOf(store, post.medias.concat(post.audioId ?? [])),
+    groupName: store.orgs.get(ownClass.orgId)!.name,
+    className: ownClass.name,
+    teacherRemarkDateTime: savedText(post.savedAt),
+    ...responses(store, post.id, viewer),
+  }
+}
+
+function submission(store: Store, handIn: HandIn, viewer: OrgTeacher): ZuoyeSubmission {
+  const { name: stuName, portraitLink: stuHeadImg } = studentOf(store, handIn)
+  const { isLove, loves: love, othersRemarks: otherRemarks } = responses(store, handIn.id, viewer)
+  const content = { zuoye: handIn.text, medias: mediaItemsOf(store, handIn.medias) }
+  return {
+    id: handIn.id,
+    stuName,
+    stuHeadImg,
+    uploadTime: savedText(handIn.savedAt),
+    ...content,
+    isLove,
+    love,
+    otherRemarks,
+  }
+}
+
+/** The latest that was handed in stands first. */
+export function zuoyeList(store: Store, homework: Homework, viewer: OrgTeacher): ZuoyeList {
+  const { reviewStart, reviewEnd } = homework
+  const hour = store.classHours.get(homework.classhourId)!
+  const handIns = store.handIns.where('homeworkId', homework.id).toSorted((a, b) => b.savedAt - a.savedAt)
+  const { name: aliasname, img: headImg } = staffCard(store, homework.orgTeacherId)
+  return {
+    headImg,
+    aliasname,
+    publishDatetime: savedText(homework.savedAt),
+    uploadNum: handIns.length,
+    totalNum: setFor(store, hour).length,
+    zuoye: homework.text,
+    medias: mediaItemsOf(store, homework.medias),
+    deadline: momentText(homework.deadline),
+    reviewDate: reviewStart && reviewEnd ? `${savedText(reviewStart)} 至 ${savedText(reviewEnd)}` : '',
+    className: store.classes.get(hour.classId)!.name,
+    myName: staffCard(store, viewer.id).name,
+    zuoyeList: handIns.map((handIn) => submission(store, handIn, viewer)),
+  }
+}
