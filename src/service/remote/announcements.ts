@@ -3,6 +3,7 @@ import { reactive } from 'vue'
 /** The kinds of stored things that one screen changes while others show them. In the order of the alphabet. */
 export type Topic =
   | 'attendance'
+  | 'cashFlow'
   | 'charges'
   | 'classes'
   | 'classHours'
