@@ -26,6 +26,8 @@ const formOf = ({ zuoye, medias = [], deadline, reviewStartDate, reviewEndDate }
 const written = ({ zuoye, medias, deadline, reviewStart, reviewEnd }: ReturnType<typeof formOf>) =>
   [contentOf(zuoye, medias), deadline, reviewStart, reviewEnd].join()
 
+const inOrder = (...moments: string[]) => moments.sort()
+
 const chooseMoment = (title: string, value: string) => chooseOnWheel({ title, value, kind: 'dateTime', minuteStep: 5 })
 
 /** Sets the homework of a class hour. */
@@ -63,15 +65,14 @@ export function zuoyeCtrl() {
   async function showReviewStartDate() {
     const reviewStart = await chooseMoment('开始时间', form.reviewStart)
     if (!reviewStart) return
-    if (form.reviewEnd)
-      return edit({ reviewStart, reviewEnd: reviewStart > form.reviewEnd ? reviewStart : form.reviewEnd })
+    if (form.reviewEnd) return edit({ reviewStart, reviewEnd: inOrder(reviewStart, form.reviewEnd)[1] })
     form.reviewStart = reviewStart
     await showReviewEndDate()
   }
 
   async function showReviewEndDate() {
     const reviewEnd = await chooseMoment('结束时间', form.reviewEnd || form.reviewStart)
-    if (reviewEnd) edit({ reviewEnd, reviewStart: reviewEnd < form.reviewStart ? reviewEnd : form.reviewStart })
+    if (reviewEnd) edit({ reviewEnd, reviewStart: inOrder(form.reviewStart, reviewEnd)[0] })
   }
 
   async function editSortMeida() {
