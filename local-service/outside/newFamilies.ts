@@ -1,4 +1,5 @@
 import { Refused } from '../context'
+import { holdersOf, sendMessage } from '../rules/messages'
 import { registerStudent } from '../rules/students'
 import { form, type People } from '../sections'
 import type { Service } from '../service'
@@ -32,6 +33,13 @@ export function registerByCode(service: Service, { link, name, isBoy, age, relat
   const mustFillIn = { name: name.trim(), sex: isBoy, age, relationship, userPhone: phone }
   const enrollment = registerStudent(store, { orgId: teacher.orgId, mustFillIn, chooseFillIn }, service.now())
   enrollment.promotionTeacherId = teacher.id
+  const infoList = { 学员姓名: mustFillIn.name, 年龄: `${age}岁`, 家长信息: `${relationship} ${phone}`, 来源: source }
+  sendMessage({ store, now: service.now() }, [teacher.id, ...holdersOf(store, teacher.orgId, 'check_enroll')], {
+    category: '线上预约',
+    title: '家长登记',
+    text: `${mustFillIn.name}的家长扫${teacher.aliasname}的登记码完成了登记`,
+    body: { type: '选班预约缴费类', infoList, enrollId: enrollment.id },
+  })
   return `${mustFillIn.name}登记成功`
 }
 

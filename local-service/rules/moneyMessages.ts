@@ -1,7 +1,7 @@
 /** The messages that payments and charges raise. */
 
 import { yuanText } from '@/service/fees/money'
-import type { Charge, ChargeLog, OnlinePayment } from '../records'
+import type { Charge, ChargeLog, Id, OnlinePayment, TrialCharge } from '../records'
 import type { Store } from '../store'
 import type { Desk } from './cashFlow'
 import { chargeStatusOf } from './chargeStates'
@@ -73,6 +73,9 @@ export function tellOfRenewalOrder(desk: Desk, charge: Charge): void {
   })
 }
 
+const bookkeepersOf = (store: Store, orgId: Id, but?: Id) =>
+  holdersOf(store, orgId, 'gl_finance_tag').filter((id) => id !== but)
+
 const registrations = { 缴费: '报名', 续费: '续费', 补缴: '补缴', 退费: '退费', 修改: '修改费用' }
 
 /** Those who look after the money learn what a colleague has done to a charge. */
@@ -90,12 +93,36 @@ export function tellOfRegistration(desk: Desk, charge: Charge, log: ChargeLog): 
   const changed = { 金额变化: amount, 课时变化: hours, 修改内容: log.memo.replaceAll('brp', '\n') }
   const details = { 缴费: bought, 续费: bought, 补缴: paid, 退费: { 退费金额: amount }, 修改: changed }[log.type]
   const infoList = { 学员姓名: name, 费用名称: charge.name, ...details, 登记老师: operator.aliasname }
-  const to = holdersOf(store, charge.orgId, 'gl_finance_tag').filter((id) => id !== operator.id)
-  sendMessage(desk, to, {
+  sendMessage(desk, bookkeepersOf(store, charge.orgId, operator.id), {
     category: '费用登记',
     title: `老师登记费用（${kind}）`,
     text: `${operator.aliasname}为${name}登记了${kind}${amount && `，${amount}元`}`,
     body: { type: '选班预约缴费类', infoList, enrollId: charge.enrollId },
+  })
+}
+
+/** The same people learn of a trial fee. */
+export function tellOfTrialFee(desk: Desk, charge: TrialCharge, cents: number): void {
+  const { store, operatorId } = desk
+  const { id, orgId, enrollId, name, hours, endDate, payType, salesmanId } = charge
+  const [parent] = store.parents.where('enrollId', enrollId)
+  const fee = {
+    tryCourseChargeId: id,
+    enrollId,
+    stuName: studentOf(store, charge).name,
+    parentInfo: parent ? parentText(parent) : '',
+    chargePrice: yuanText(cents),
+    payType,
+    chargeName: name,
+    totalClasshourNum: String(hours),
+    validDate: endDate || '无期限',
+    salesmen: store.orgTeachers.get(salesmanId)?.aliasname ?? '',
+  }
+  sendMessage(desk, bookkeepersOf(store, orgId, operatorId), {
+    category: '费用登记',
+    title: '试课费用登记',
+    text: `${fee.stuName}缴纳了试课费用${fee.chargePrice}元`,
+    body: { type: '费用登记类', fee },
   })
 }
 

@@ -18,6 +18,7 @@ import {
 } from './cashFlow'
 import { dayOf } from './days'
 import { trialsOf } from './leads'
+import { tellOfTrialFee } from './moneyMessages'
 
 /** Teachers, too, book trial lessons and take their fees. */
 export function trialDesk({ store, now, requireTag }: Context, orgId: Id): Desk {
@@ -106,7 +107,9 @@ export function sellTrialCharge(desk: Desk, bought: Bought, money: Money, writeo
   const { cents, date, handmanId: salesmanId, online } = payment
   const cashFlowId = cents ? bookIncome(desk, payment, purposeOf(bought)).id : undefined
   const payType = online ? onlinePayType(online.payType) : money.payType
-  return desk.store.trialCharges.add({ ...bought, cashFlowId, date, payType, salesmanId, cancelled: [] })
+  const charge = desk.store.trialCharges.add({ ...bought, cashFlowId, date, payType, salesmanId, cancelled: [] })
+  if (cents) tellOfTrialFee(desk, charge, cents)
+  return charge
 }
 
 /** Stores a changed charge. Its income is corrected while the books of its day are open; later it is booked anew. */

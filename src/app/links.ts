@@ -1,5 +1,5 @@
 import { getLogin } from '@/service/remote/environment'
-import { currentScreen, enter, go, showAddress } from './history'
+import { currentScreen, enter, go, type OpenScreen, showAddress } from './history'
 import { shortToast } from './prompts'
 import { matchAddress } from './routes'
 import { findState, formAddress, hasNeeds } from './states'
@@ -14,12 +14,16 @@ function refuse(word = '无法打开该页面'): false {
  * Opens a state that is named from outside the app: by a push, a slide, a reply or a link. Answers whether it did;
  * otherwise the user stays where they were.
  */
-export async function openNamed(name: string, inputs: Record<string, unknown> = {}): Promise<boolean> {
+export async function openNamed(
+  name: string,
+  inputs: Record<string, unknown> = {},
+  inPlaceOf?: OpenScreen,
+): Promise<boolean> {
   const state = await findState(name)
   if (!state) return false
   if (!state.isPublic && !getLogin.ticket) return refuse('请先登录')
   if (!hasNeeds(state, inputs)) return refuse()
-  await enter(name, inputs)
+  await enter(name, inputs, { inPlaceOf })
   return true
 }
 

@@ -21,12 +21,43 @@ export interface PushPlugin {
   addListener(event: 'openNotification', listener: (message: PushMessage) => void): Promise<unknown>
 }
 
-const plugin = registerPlugin<PushPlugin>('Push')
+/** What only a phone has. */
+interface PushService {
+  /** 0 where the phone's settings forbid the app's notifications. */
+  getUserNotificationSettings(): Promise<{ value: number }>
+  init(): Promise<void>
+  /** Empty until the phone is registered. */
+  getRegistrationID(): Promise<{ id: string }>
+  setDebugMode(options: { isOn: boolean }): Promise<void>
+  setStatisticsOpen(options: { isOn: boolean }): Promise<void>
+  setBadge(options: { value: number }): Promise<void>
+}
+
+const plugin = registerPlugin<PushPlugin & PushService>('Push')
 
 /** An installed app without the plug-in goes without notifications. */
 async function withPlugin(use: (push: PushPlugin) => Promise<unknown>): Promise<void> {
   if (Capacitor.isPluginAvailable('Push')) await use(plugin)
   else if (!Capacitor.isNativePlatform()) await use((await import('./pushInBrowser')).default)
+}
+
+async function logRegistration(): Promise<void> {
+  const { id } = await plugin.getRegistrationID()
+  if (id) console.debug('registered for push', id)
+  else setTimeout(() => logRegistration().catch(console.warn), 1000)
+}
+
+/** Starts the phone's push service, if its settings allow notifications. */
+export async function startPush(whenForbidden: () => unknown): Promise<unknown> {
+  if (!Capacitor.isPluginAvailable('Push')) return
+  const { value } = await plugin.getUserNotificationSettings()
+  if (value === 0) return whenForbidden()
+  if (!(value > 0)) return
+  await plugin.init()
+  const isOn = Capacitor.getPlatform() === 'ios'
+  await plugin.setDebugMode({ isOn })
+  await (isOn ? plugin.setBadge({ value: 0 }) : plugin.setStatisticsOpen({ isOn: true }))
+  await logRegistration()
 }
 
 /** Says whose notifications this phone receives. What is absent stays as it was. */

@@ -126,7 +126,7 @@ export interface MessageBodies {
     classhourId: Id
     stuId: Id
     enrollId: Id
-    label?: string
+    label?: '' | '临时调入' | '临时调出' | '临时加课' | '预约试课'
   }
   FM211tryCourseCharge: TrialFee
   FM211payCode: PaymentProgress & {

@@ -4,3 +4,13 @@ export interface NoticeCategory {
   type: string
   num: number
 }
+
+/** Whoever holds one of these may send notices. */
+export const senderTags = [
+  'boss_tag',
+  'ceo_tag',
+  'salesleader_tag',
+  'traceleader_tag',
+  'guanli_tag',
+  'jiaowu_tag',
+] as const

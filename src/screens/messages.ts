@@ -1,4 +1,5 @@
-import type { Id } from '@/records/id'
+import type { SelectableClass } from '@/records/classSelection'
+import type { DetailState } from '@/records/message'
 
 /** What a screen gets that a tapped push notification (1) or a message (2) has opened, beside its own inputs. */
 export interface OpenedFromNotice {
@@ -6,9 +7,10 @@ export interface OpenedFromNotice {
 }
 
 declare module '@/app/screens' {
-  interface Screens {
+  interface Screens extends Record<DetailState, { inputs: OpenedFromNotice }> {
     /** `noticeType` is the category. */
     newsList: { inputs: { noticeType: string } }
-    onlineSelClassInfo: { inputs: { classId: Id } }
+    /** The class's row in its list, which shows what is changed here. */
+    onlineSelClassInfo: { inputs: { classInfo: SelectableClass } }
   }
 }

@@ -33,8 +33,8 @@ export type WaitingPayment = Pick<OnlinePaymentRow, 'writeoffId' | 'paySource' |
 interface Launch {
   /** Where the wizard ends once the payment is written off, if not at the calling screen. */
   returnTo?: Route
-  /** The course of a payment counts only when a list of classes comes with it. */
-  needsClassList?: boolean
+  /** The course of a payment counts only when a list of classes comes with it; "filled": one that isn't empty. */
+  needsClassList?: boolean | 'filled'
 }
 
 /** Asks what a parent's payment was for, and runs that wizard; resolves with nothing unless it was written off. */
@@ -46,7 +46,8 @@ export async function writeoff(
   let writeoffInfo: WriteoffInfo | undefined
   const wizard = await chooseOption('请选择核销类型', offered ? [...offered, marking] : [], async () => {
     writeoffInfo = await loadWriteoff(writeoffId, paySource, money)
-    if (needsClassList && !writeoffInfo.classIdList) writeoffInfo.courseId = undefined
+    const classes = needsClassList === 'filled' ? writeoffInfo.classIdList?.length : writeoffInfo.classIdList
+    if (needsClassList && !classes) writeoffInfo.courseId = undefined
     return true
   })
   return wizard && ask(wizard, { writeoffInfo, returnTo })

@@ -1,14 +1,7 @@
 import { ask } from '@/app/history'
 import type { Id } from '@/records/id'
-import { getLogin } from '@/service/remote/environment'
 import { isSame } from '@/service/text/listHelpers'
 import type { ClassForm } from './classForm'
-
-type Teachers = Pick<ClassForm, 'mainTeachId' | 'pkTeachId' | 'bxTeachId'>
-
-/** Whether the signed-in teacher is one of a class's. */
-export const isTeacherOf = ({ mainTeachId, pkTeachId, bxTeachId }: Teachers) =>
-  [mainTeachId, pkTeachId, ...(bxTeachId ?? [])].some((id) => isSame(id, getLogin.orgTeacherId))
 
 /** Whoever becomes the main teacher of a new class is no longer its assistant or an alternate. */
 export function setMainTeacher(form: ClassForm, id: Id): void {

@@ -2,13 +2,13 @@ import { checkAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import { handleClassTime } from '@/service/classes/classHours'
 import { acceptsClash, acceptsName, asVenueCheck } from '@/service/classes/classSchedule'
+import { isTeacherOf } from '@/service/classes/classTeachers'
 import { keptLists } from '@/service/classes/keptLists'
 import { getLogin } from '@/service/remote/environment'
 import { change, LostReply, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 import type { ClassForm } from './classForm'
-import { isTeacherOf } from './classMembers'
 
 async function acceptsDeduction({ classType }: ClassForm): Promise<boolean> {
   if (classType === '常规班级') return true

@@ -1,5 +1,6 @@
 import { toRef, watch } from 'vue'
 import { currentScreen, go } from '@/app/history'
+import { setUpPush } from '@/app/notifications'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import type { PlainState } from '@/app/screens'
@@ -14,6 +15,7 @@ export function MyCtrl() {
   Object.assign(shell, { sideMenuIsOpen: false, myIsNew: false })
   useOverlay(toRef(shell, 'sideMenuIsOpen'))
   watch(currentScreen, showTab, { immediate: true })
+  setUpPush().catch(console.warn)
 
   function Openwin(state: PlainState) {
     if (state === 'matchMain' && !getRole(['guanli_tag'])) return showAlert('您尚无查看权限，请联系机构管理老师!')

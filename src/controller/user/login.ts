@@ -13,7 +13,7 @@ import { loginJumpTo } from '@/service/session/permissions'
 import { readRelease } from '@/service/session/release'
 import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
 import { openPrivacyProtocols, openUserServices } from '@/service/session/terms'
-import { forgetNotice, forgetUser, noticesRemindsService } from '@/service/session/user'
+import { forgetUser, noticesRemindsService } from '@/service/session/user'
 
 const consentKey = 'isAgree_privacyProtocols_userServices'
 
@@ -166,11 +166,9 @@ export function LoginCtrl() {
 
   /** To the screen of a notification that was tapped, else past the institution's advertisement to the first tab. */
   async function land() {
-    const { state, ...inputs } = noticesRemindsService
-    forgetNotice()
-    if (state) {
-      const { openNamed } = await import('@/app/links')
-      if (await openNamed(state, inputs)) return
+    if (noticesRemindsService.state) {
+      const { openWaitingNotice } = await import('@/app/notifications')
+      if (await openWaitingNotice()) return
     }
     const { imgList } = await requestAdvertisement()
     if (!imgList.length) return loginJumpTo()

@@ -39,19 +39,15 @@ interface Notice {
   notificationId: Id
   /** The state to open. */
   state: string
-  /** 1 opened from a push notification, 2 from the message centre. */
-  type: 1 | 2 | ''
   /** 1 before class, 2 during class, 3 after class. */
   courseType?: Id
   orgNoticesType?: Id
   notificationType?: string
-  /** The students of a birthday reminder. */
-  birthdayList?: object[] | null
 }
 
-const noNotice = (): Notice => ({ orgId: '', classhourId: '', stuId: '', notificationId: '', state: '', type: '' })
+const noNotice = (): Notice => ({ orgId: '', classhourId: '', stuId: '', notificationId: '', state: '' })
 
-/** A notification that was tapped and waits for the sign-in; its fields become the inputs of its state. */
+/** A notification that was tapped and waits for its institution, or for the sign-in. */
 export const noticesRemindsService = reactive(noNotice())
 
 export const forgetNotice = () => restart(noticesRemindsService, noNotice())

@@ -2,17 +2,18 @@ import { computed, type Ref, watch } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { tellLoadError } from '@/app/errors'
 import { Alert } from '@/app/prompts'
+import { tellOfAddedStudents } from '@/component/classes/useRoster'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { ClassInfo, ClassRow } from '@/records/classInfo'
 import type { Id } from '@/records/id'
 import { handleClassTime } from '@/service/classes/classHours'
+import { mayManage } from '@/service/classes/classTeachers'
 import { keptLists, renewRow } from '@/service/classes/keptLists'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
-import { getRole, loadGrant } from '@/service/session/permissions'
-import { isTeacherOf } from '../classMembers'
+import { loadGrant } from '@/service/session/permissions'
 
 export type ClassChange = Omit<ParamsOf<'/jiaowu/updateClass'>, 'classId' | 'checkClassroom'>
 
@@ -29,18 +30,11 @@ export function useStoredClass(classId: Id) {
   /** The sections are drawn once the class is there. */
   const json = value as Ref<ClassInfo>
 
-  const grant = computed(
-    () =>
-      getRole(['jiaowu_all_tag']) ||
-      (getRole(['jiaowu_self_tag']) && value.value !== undefined && isTeacherOf(value.value)),
-  )
+  const grant = computed(() => mayManage(value.value))
 
   watch(value, async (now, before) => {
     if (!now || !before) return
-    if (now.stuIds.length > before.stuIds.length) {
-      const lines = ['添加成功，学员自今日起加入班级', '如需补考勤，请点击学员头像', '前往在读班级查看考勤记录']
-      await Alert(lines.join('\n'), '我知道了')
-    }
+    if (now.stuIds.length > before.stuIds.length) await tellOfAddedStudents()
     if (now.isOver && !before.isOver) await Alert('该班级状态已变更为“已结束”', '我知道了')
   })
 

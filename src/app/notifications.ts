@@ -1,0 +1,58 @@
+import { hearOpenedNotifications, type PushMessage, startPush } from '@/plugins/push'
+import { getLogin } from '@/service/remote/environment'
+import { Refusal } from '@/service/remote/requests'
+import { loadGrant } from '@/service/session/permissions'
+import { loadTeacherProfile } from '@/service/session/profile'
+import { initData } from '@/service/session/runState'
+import { forgetNotice, noticesRemindsService } from '@/service/session/user'
+import { isSame } from '@/service/text/listHelpers'
+import { tellError } from './errors'
+import { currentScreen, forgetScreens, go } from './history'
+import { openNamed } from './links'
+import { prompt, showAlert } from './prompts'
+
+/** The way back from these leads to the home tab. */
+const overHomeTab = ['GU611evateach', 'zuoye']
+
+/** Opens the screen of the notification that waits, in the current institution. Answers whether it did. */
+export async function openWaitingNotice(): Promise<boolean> {
+  const { state, classhourId, stuId, notificationId } = noticesRemindsService
+  forgetNotice()
+  if (!getLogin.roleList) await loadGrant()
+  if (overHomeTab.includes(state)) await go('my.homePage')
+  const shown = currentScreen.value
+  const keys = Object.entries({ id: notificationId, classhourId, stuId }).filter(([, key]) => key)
+  const inputs = { ...Object.fromEntries(keys), noticesRemindsType: 1 }
+  return openNamed(state, inputs, shown?.state.name === state ? shown : undefined)
+}
+
+/** A notification whose institution can't be reached waits for the next sign-in. */
+export async function onOpenNotification({ userId, ...notice }: PushMessage): Promise<void> {
+  if (!getLogin.id) return
+  if (!isSame(userId, getLogin.id)) {
+    await prompt({ title: '提示', text: '请切换账号后再查看消息。', buttons: ['确定'] })
+    return
+  }
+  forgetNotice()
+  Object.assign(noticesRemindsService, notice)
+  if (notice.orgId && !isSame(notice.orgId, getLogin.orgId)) {
+    await loadTeacherProfile(notice.orgId).catch((error) => {
+      if (error instanceof Refusal) forgetNotice()
+      throw error
+    })
+    initData()
+    forgetScreens()
+    await go('my.homePage')
+  }
+  await openWaitingNotice()
+}
+
+let isSetUp = false
+
+/** Does its work once in a run of the app. */
+export async function setUpPush(): Promise<void> {
+  if (isSetUp) return
+  isSetUp = true
+  await hearOpenedNotifications((message) => onOpenNotification(message).catch(tellError))
+  await startPush(() => showAlert('请在手机的“设置-通知”选项中允许“芸栩”接收你的应用通知'))
+}

@@ -1,0 +1,84 @@
+import { computed, ref } from 'vue'
+import { go } from '@/app/history'
+import { Alert, confirmAlert } from '@/app/prompts'
+import type { ClassInfo } from '@/records/classInfo'
+import type { Id } from '@/records/id'
+import { change } from '@/service/remote/requests'
+import { getRole, type Tag } from '@/service/session/permissions'
+
+interface ClassStudent {
+  id: Id
+  enrollId: Id
+  stuName: string
+  portraitLink: string
+  /** Counts as the signed-in teacher's own. */
+  isSelf?: boolean
+}
+
+export interface Roster {
+  classInfo: ClassInfo
+  /** The rights by which a teacher may look at the students whom he has recruited. */
+  recruiterTags: Tag[]
+  /** Students were taken out. */
+  onRemove: () => unknown
+}
+
+export const tellOfAddedStudents = () =>
+  Alert(
+    ['添加成功，学员自今日起加入班级', '如需补考勤，请点击学员头像', '前往在读班级查看考勤记录'].join('\n'),
+    '我知道了',
+  )
+
+/** The students of a class: who is in it, who may look at them, and how they leave. */
+export function useRoster(roster: Roster) {
+  const studentInfoList = computed(() =>
+    roster.classInfo.stuIds.map((id, index): ClassStudent => {
+      const { enrollIds, stuNames, stuImgs, stuIsSelfEntry } = roster.classInfo
+      return {
+        id,
+        enrollId: enrollIds[index],
+        stuName: stuNames[index],
+        portraitLink: stuImgs[index],
+        isSelf: stuIsSelfEntry?.[index],
+      }
+    }),
+  )
+  /** A tap on a student takes him out. */
+  const stuTag = ref(false)
+
+  async function deleteStu({ id, stuName }: ClassStudent) {
+    if (await confirmAlert(`确认将${stuName}小朋友从本班级中删除?`)) {
+      await change(
+        '/classstudent/deletebyclassidandstuid',
+        { classId: roster.classInfo.id, stuId: id },
+        { confirmedBy: 'anyReply' },
+      )
+      await roster.onRemove()
+    }
+    stuTag.value = false
+  }
+
+  async function deleteAllStu() {
+    if (!(await confirmAlert('确认将所有学员从本班级中删除吗?'))) return
+    await change('/jiaowu/deleteClassAllStu', { classId: roster.classInfo.id }, { confirmedBy: 'anyReply' })
+    stuTag.value = false
+    await roster.onRemove()
+  }
+
+  /** The first right that the teacher holds decides which students he may look at. */
+  function canOpen({ isSelf }: ClassStudent): boolean {
+    const isOwn = Boolean(isSelf)
+    const cases: [Tag[], boolean][] = [
+      [['jiaowu_all_tag', 'check_enroll'], true],
+      [['jiaoxue_tag'], isOwn && roster.classInfo.isCheckStuInfo],
+      [roster.recruiterTags, isOwn],
+    ]
+    return cases.find(([tags]) => getRole(tags))?.[1] ?? false
+  }
+
+  async function goToStuInfo(student: ClassStudent) {
+    if (canOpen(student)) await go('TU42stustatus', { enrollId: student.enrollId, tabindex: 3 })
+  }
+
+  return { studentInfoList, stuTag, deleteStu, deleteAllStu, canOpen, goToStuInfo }
+}

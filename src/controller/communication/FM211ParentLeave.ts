@@ -1,0 +1,34 @@
+import { showAlert } from '@/app/prompts'
+import type { MessageDetail } from '@/records/message'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import { useMessage } from './message/useMessage'
+
+type Leave = MessageDetail<'FM211ParentLeave'>
+
+/** Nobody is absent from a lesson of a later day. */
+function isAhead({ classhours }: Leave): boolean {
+  const [year, month, day] = classhours.split(' ')[0].split('-').map(Number)
+  return new Date(year, month - 1, day) > new Date()
+}
+
+/** A parent's request for leave, which the teacher records as a leave or an absence. */
+export function FM211ParentLeaveCtrl() {
+  const message = useMessage('FM211ParentLeave')
+
+  async function setKaoQin({ classhourId, stuId, enrollId, label }: Leave, state: '请假' | '旷课') {
+    await change('/jiaowu/updateKaoQin', {
+      classhourId,
+      stuId,
+      enrollId,
+      label,
+      teacherId: getLogin.orgTeacherId,
+      state,
+    })
+    announce('attendance', 'charges')
+    await showAlert(`设置${state}成功。`)
+  }
+
+  return { message, isAhead, setKaoQin }
+}

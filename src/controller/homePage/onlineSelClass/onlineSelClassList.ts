@@ -1,0 +1,58 @@
+import { computed, reactive } from 'vue'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { handleClassTime } from '@/service/classes/classHours'
+import { weekdays } from '@/service/classes/classTimeSlots'
+import { getLogin } from '@/service/remote/environment'
+import { req } from '@/service/remote/requests'
+import { seachAge, seachName } from '@/service/text/listHelpers'
+import { isFull, useOrder } from './selection'
+
+const any = '不限'
+
+/** The classes that parents can select online, searched, filtered and sorted on the phone. */
+export function onlineSelClassListCtrl() {
+  const { value, hasFailed, load } = useLoaded(
+    async () => {
+      const { classList = [], noWriteoffNum } = await req('/selClass/getClassList', { orgId: getLogin.orgId })
+      for (const row of classList) handleClassTime(row)
+      return { classList, noWriteoffNum }
+    },
+    { shows: ['students', 'charges'] },
+  )
+  const filter = reactive({
+    text: '',
+    age: [0, 99] as [number, number],
+    day: any,
+    teacher: any,
+    full: any,
+    course: any,
+  })
+  const { orders, sort, sorted } = useOrder()
+
+  const options = computed(() => {
+    const namesIn = (field: 'mainTeach' | 'courseName') =>
+      new Set(value.value?.classList.map((row) => row[field]).filter(Boolean))
+    return {
+      day: [any, ...weekdays.map((day) => `周${day}`)],
+      teacher: [any, ...namesIn('mainTeach')],
+      full: [any, '已满班', '未满班'],
+      course: [any, ...namesIn('courseName')],
+    }
+  })
+
+  const rows = computed(() => {
+    if (!value.value) return undefined
+    const { text, age, day, teacher, full, course } = filter
+    let found = seachName(value.value.classList, 'name', text)
+    if (age[0] > 0 || age[1] < 99) found = seachAge(found, 'age', age)
+    if (day !== any) found = found.filter(({ classTime }) => String(classTime).includes(day))
+    if (teacher !== any) found = found.filter(({ mainTeach }) => mainTeach === teacher)
+    if (full !== any) found = found.filter((row) => isFull(row) === (full === '已满班'))
+    if (course !== any) found = found.filter(({ courseName }) => courseName === course)
+    return sorted(found)
+  })
+
+  const noWriteoffNum = computed(() => value.value?.noWriteoffNum ?? 0)
+
+  return { rows, noWriteoffNum, filter, options, orders, sort, hasFailed, load }
+}
