@@ -7,8 +7,8 @@ import { tap, useBrowser } from './browser'
 const { signIn } = useBrowser()
 
 async function standsUnder(page: Page, stage: string, name: string) {
-  await page.getByRole('button', { name: stage }).click()
-  await page.getByRole('article').filter({ hasText: name }).waitFor()
+  await page.locator('.row').getByRole('button', { name: stage }).click()
+  await page.locator('article').filter({ hasText: name }).waitFor()
 }
 
 test('a new child of a known family is booked into a free trial lesson, and attends it', async () => {

@@ -39,7 +39,7 @@ export function addTryCoursePackCtrl() {
   const form = reactive(deepClone(inputs.tryCoursePack))
   const { combo } = form
   const isNew = form.firstAdd === true
-  const delCombo = (form.delCombo ??= [])
+  form.delCombo ??= []
   form.remarks ??= ''
   const current = priceStandList.find(({ id }) => isSame(id, editPriceId))
   if (isNew && current) combo?.push({ ...entryOf(current), noDel: true })
@@ -66,7 +66,7 @@ export function addTryCoursePackCtrl() {
   }
 
   function removeEntry(entry: ComboEntry) {
-    if (entry.comboId) delCombo.push(entry.comboId)
+    if (entry.comboId) form.delCombo!.push(entry.comboId)
     combo!.splice(combo!.indexOf(entry), 1)
   }
 

@@ -49,11 +49,10 @@ export function orderTryCoursePackCtrl() {
     if (enrollId) await Promise.all([student.load(), student.choose(enrollId)])
   }
 
-  /** Answers with all of them, also those that aren't offered. A chosen one that no longer fits as it did is dropped. */
+  /** Answers with all of them, also those that aren't offered. */
   async function loadCharges() {
     const all = await chargesFor(student.enrollId, hours.classhourIds)
     charges.value = all.filter(({ isSingleTry, remainNum }) => !isSingleTry && remainNum !== 0)
-    if (!charges.value.some((charge) => isChosen(charge) && !charge.state)) tryCourseChargeId.value = ''
     return all
   }
 
@@ -69,6 +68,8 @@ export function orderTryCoursePackCtrl() {
     if (fromCharge) return bookFrom(fromCharge)
     if (writeoffInfo) hours.payment = count === 1 ? moneyShowTxt(writeoffInfo.money) : ''
     const canPay = writeoffInfo ? isWrittenOff.value : (await loadCharges()).some(isUsable)
+    // A charge stays chosen only while it fits the class hours without a question.
+    if (!charges.value.some((charge) => isChosen(charge) && !charge.state)) tryCourseChargeId.value = ''
     steps.next(1)
     if (count > 1 && !canPay) await selectTryCoursePack('预约试课新建费用')
   }

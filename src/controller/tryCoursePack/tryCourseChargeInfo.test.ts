@@ -62,7 +62,7 @@ test('an archived payment date can stay but not be moved, and an unused charge i
   await app.go('tryCourseChargeList', { enrollId })
   async function moveDate(day: string) {
     await app.tap('缴费日期')
-    await app.turn('日', day)
+    await app.tap(`${day}日`)
     await app.tap('确认')
   }
   await app.tap('陶艺体验')

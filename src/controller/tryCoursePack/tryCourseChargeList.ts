@@ -3,6 +3,7 @@ import { checkAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { TrialChargeRow } from '@/records/trial'
+import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { isSame, removeArrayElement } from '@/service/text/listHelpers'
@@ -22,6 +23,7 @@ export function tryCourseChargeListCtrl() {
   async function cancel(charge: TrialChargeRow) {
     if ((await checkAlert('您确定要取消该试课费用吗？', '退出', '取消费用')) !== '取消费用') return
     await change('/chargeTryClsh/offTryCharge', { orgId: getLogin.orgId, enrollId, tryCourseChargeId: charge.id })
+    announce('charges')
     removeArrayElement(charges.value!.active, charge.id)
     charges.value!.cancelled.push(charge)
   }
