@@ -10,6 +10,7 @@ type All =
   & typeof import('./admin/expenses').default
   & typeof import('./admin/export').default
   & typeof import('./admin/finance').default
+  & typeof import('./birthMedia').default
   & typeof import('./charge/cards').default
   & typeof import('./charge/editors').default
   & typeof import('./chargeclasses').default
@@ -33,6 +34,7 @@ type All =
   & typeof import('./classstudent').default
   & typeof import('./classstudent/calendar').default
   & typeof import('./course').default
+  & typeof import('./enroll/birthdays').default
   & typeof import('./enroll/classChoices').default
   & typeof import('./enroll/enrolment').default
   & typeof import('./enroll/parents').default
@@ -59,6 +61,7 @@ type All =
   & typeof import('./leagueAdvertisement').default
   & typeof import('./match/advanced').default
   & typeof import('./mediaIsArchive').default
+  & typeof import('./miniWeb').default
   & typeof import('./my').default
   & typeof import('./newEnroll/followUp').default
   & typeof import('./newEnroll/inReading').default
@@ -67,6 +70,7 @@ type All =
   & typeof import('./newEnroll/wizards').default
   & typeof import('./notification/familyNews').default
   & typeof import('./notification/messages').default
+  & typeof import('./notification/notices').default
   & typeof import('./notification/update').default
   & typeof import('./orders').default
   & typeof import('./organization').default
@@ -74,6 +78,7 @@ type All =
   & typeof import('./payment').default
   & typeof import('./paymentEnroll').default
   & typeof import('./pricestandard').default
+  & typeof import('./QRCode').default
   & typeof import('./receiveCode').default
   & typeof import('./reviews').default
   & typeof import('./revisitTask').default

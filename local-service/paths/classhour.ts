@@ -5,6 +5,7 @@ import type { Class, ClassHour, OrgTeacher } from '../records'
 import { isTaughtBy } from '../rules/classes'
 import { addDays, dayOf } from '../rules/days'
 import { expectedIn } from '../rules/ledger'
+import { roomsOf } from '../rules/rooms'
 import { lessonsOf } from '../rules/schedule'
 import { isAbout } from '../rules/subjects'
 import { isDone } from '../rules/teaching'
@@ -74,9 +75,9 @@ export default {
       events.push(type === '生成课表' ? event : { ...event, stuNames: [] })
     }
     const isSearched = text !== '' || (subject && subject !== allSubjects)
-    const rooms = store.rooms
-      .where('orgId', member.orgId)
-      .filter(({ id }) => !isSearched || events.some(({ roomId }) => roomId === id))
+    const rooms = roomsOf(store, member.orgId).filter(
+      ({ id }) => !isSearched || events.some(({ roomId }) => roomId === id),
+    )
     return {
       rooms: rooms.map(({ id, name, personLimit }) => ({ id, name, personLimit })),
       duration: { startTime: new Date(days[0]).getTime(), endTime: new Date(days[6]).getTime() },

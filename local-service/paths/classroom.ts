@@ -1,5 +1,6 @@
 import { type Actions, type Context, Refused } from '../context'
 import type { Id, Room } from '../records'
+import { canDeleteRoom, roomsOf } from '../rules/rooms'
 
 /** Whoever plans classes needs places for them, beside those who manage the institution. */
 const managers = ['guanli_tag', 'jiaowu_all_tag']
@@ -40,16 +41,34 @@ export default {
     return { id: room.id }
   },
 
+  delete({ id }, context) {
+    const rooms = id.map((each) => ownRoom(context, each))
+    for (const room of rooms) {
+      context.requireTag(room.orgId, ...managers)
+      if (!canDeleteRoom(context.store, room)) throw new Refused(`场地“${room.name}”已有班级使用，不能删除`)
+    }
+    for (const room of rooms) context.store.rooms.remove(room.id)
+    return { result: true }
+  },
+
+  sortClassrommList({ orgId, list }, { store, requireTag }) {
+    for (const room of roomsOf(store, requireTag(orgId, ...managers).orgId)) {
+      room.order = list.includes(room.id) ? list.indexOf(room.id) : undefined
+    }
+    return { result: true }
+  },
+
   /** What a class's venue is chosen from. */
   getbyorgid({ orgId }, { store, memberOf }) {
-    const rooms = store.rooms.where('orgId', memberOf(orgId).orgId)
+    const rooms = roomsOf(store, memberOf(orgId).orgId)
     return { orgClassroomList: rooms.map(({ id, name, personLimit }) => ({ id, name, personLimit })) }
   },
 
   /** Every venue with the classes that are held there. */
   getappointdateorgclassroomwithclasses({ orgId }, { store, memberOf }) {
     const { orgId: own } = memberOf(orgId)
-    const classroomWithClassesList = store.rooms.where('orgId', own).map(({ id, name, personLimit }) => {
+    const classroomWithClassesList = roomsOf(store, own).map((room) => {
+      const { id, name, personLimit } = room
       const simpleClassList = store.classes
         .filter(({ roomId }) => roomId === id)
         .map((each) => ({ className: each.name }))
@@ -57,7 +76,7 @@ export default {
         orgClassroomId: id,
         classroomName: name,
         personLimit,
-        isDelete: !simpleClassList.length,
+        isDelete: canDeleteRoom(store, room),
         simpleClassList,
       }
     })

@@ -2,11 +2,18 @@ import type { SignedInTeacher } from '@/records/attendance'
 import type { Classhour, ClasshourStudent, ClasshourStudentLabel, Phase } from '@/records/classhour'
 import type { ClassHour, TeacherAttendance } from '../records'
 import { entryId } from '../rules/attendance'
+import { weekdays } from '../rules/days'
 import { balanceOf, type Entry, leavesOf } from '../rules/ledger'
 import { hasBegun, isOver } from '../rules/teaching'
 import type { Store } from '../store'
 
-const timeSpan = ({ startTime, endTime }: ClassHour) => `${startTime}-${endTime}`
+export const timeSpan = ({ startTime, endTime }: ClassHour) => `${startTime}-${endTime}`
+
+export const datedHour = (hour: ClassHour) => ({
+  classDate: hour.date,
+  weekday: `周${weekdays[new Date(hour.date).getDay()]}`,
+  classhourDuration: timeSpan(hour),
+})
 
 /**
  * A lesson can be prepared until it is over and summed up once it has begun; its attendance is always open, since

@@ -2,7 +2,8 @@ import { type Context, Refused } from '../context'
 import type { ClassHour, OrgTeacher } from '../records'
 import type { Store } from '../store'
 import { requireClass } from './classes'
-import { type Entry, expectedIn, marked } from './ledger'
+import { dayOf } from './days'
+import { type Entry, expectedIn, isTaught, leavesOf, marked } from './ledger'
 import { dropEntry } from './transfers'
 
 /** A class hour, for a caller who may take its attendance. */
@@ -29,3 +30,17 @@ export function markableEntry(store: Store, hour: ClassHour, isAsked: (entry: En
   if (!entry) throw new Refused('该学员已不在本节课')
   return entry
 }
+
+/** An absence is a leave while the student's charge allows one; a trial has none. */
+export function kindOfAbsence(store: Store, { chargeId, classhourId, label }: Entry): Entry['state'] {
+  const { qingJiaLimitNum, yiQingJiaNum } = leavesOf(store, chargeId, classhourId)
+  return label !== '预约试课' && (qingJiaLimitNum < 0 || yiQingJiaNum < qingJiaLimitNum) ? '请假' : '旷课'
+}
+
+/** Nobody has come or stayed away before the day of the lesson. */
+export function requireDue({ date }: ClassHour, state: Entry['state'], now: Date): void {
+  if (isTaught({ state }) && date > dayOf(now)) throw new Refused('班级尚未开始，不能提前打考勤')
+}
+
+/** In whole percents, as a text. */
+export const rate = (part: number, whole: number) => `${whole ? Math.round((part / whole) * 100) : 0}%`

@@ -61,6 +61,8 @@ declare module '@/app/screens' {
     jiaowuKaoQin: { inputs: { kaoqingtime?: AttendanceEntry } }
     /** `mainteacher` is empty where the class hour has its main teacher. */
     addTeacherAttendance: { inputs: { mainteacher?: string } }
+    /** `kaoqingtime` gives the time in its heading. */
+    classAttendanceEdit: { inputs: { kaoqingtime?: AttendanceEntry } }
     /** `classItem` is the class that is switched from, to which the way back leads. */
     ACHSelClass: { inputs: { classItem?: ClassItem } }
     /** `pageType` "修改班级": opened from the class, which can't be switched. */

@@ -10,6 +10,17 @@ export interface ChosenTeacher {
   portraitLink?: string
 }
 
+/** A teacher as the picker by role hands him back. */
+export interface TeacherByRole {
+  id: Id
+  /** The name used in the institution. */
+  name: string
+  /** His own name. */
+  nameT: string
+  phone: string
+  img: string
+}
+
 export interface ChosenCourse {
   /** Empty for "全部课程". */
   courseId: Id
@@ -57,6 +68,25 @@ declare module '@/app/screens' {
       }
       /** Empty when the choice was cleared. */
       answer: ChosenTeacher[]
+    }
+    GU18SelectRole: {
+      inputs: {
+        /** 3 allows several teachers. */
+        type?: 1 | 2 | 3
+        title?: string
+        /** The kind of teacher; from "所有老师" and "在职老师" the user can switch to any other. */
+        teachType?: string
+        hascheckedlist?: readonly Id[]
+        /** Those who aren't offered. */
+        deleteTeacherIdList?: readonly Id[]
+        /** Somebody has to be chosen. */
+        ismaintea?: boolean
+        /** The one who is chosen can be changed, but not taken away. */
+        isRemove?: boolean
+        /** From "headquartersLessonAdmin", the headmaster stands first and is always ticked. */
+        url?: string
+      }
+      answer: TeacherByRole[]
     }
     TU411SelectPreCourse: {
       inputs: {

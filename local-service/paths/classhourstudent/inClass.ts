@@ -1,16 +1,9 @@
 import { type Actions, Failed, Refused } from '../../context'
 import { teachingStudent } from '../../rows/teaching'
-import { attendedHour, entryId, markableEntry } from '../../rules/attendance'
-import { type Entry, entriesOf, leavesOf, marked } from '../../rules/ledger'
+import { attendedHour, entryId, kindOfAbsence, markableEntry } from '../../rules/attendance'
+import { type Entry, entriesOf, marked } from '../../rules/ledger'
 import { signInTeacher } from '../../rules/teacherAttendance'
 import { hasBegun } from '../../rules/teaching'
-import type { Store } from '../../store'
-
-/** An absence is a leave while the student's charge allows one; a trial has none. */
-function kindOfAbsence(store: Store, { chargeId, classhourId, label }: Entry): Entry['state'] {
-  const { qingJiaLimitNum, yiQingJiaNum } = leavesOf(store, chargeId, classhourId)
-  return label !== '预约试课' && (qingJiaLimitNum < 0 || yiQingJiaNum < qingJiaLimitNum) ? '请假' : '旷课'
-}
 
 export default {
   getClassMidInfo({ classhourId }, context) {

@@ -1,45 +1,31 @@
 import type { DayCount } from '@/records/statistics'
-import { type Actions, type Context, Refused } from '../../context'
-import { looksAfter } from '../../rules/classes'
+import type { Actions } from '../../context'
+import { rate } from '../../rules/attendance'
 import { addDays } from '../../rules/days'
-import { type Entry, expectedIn } from '../../rules/ledger'
-import { lessonsOf } from '../../rules/schedule'
+import type { Entry } from '../../rules/ledger'
+import { type Attendee, attendeesOf, inState, inUploadState, onDay } from '../../rules/lessonRecords'
 
-/** In days. */
-const longestPeriod = 366
-
-/** The students expected on each day, in the classes that the caller looks after. */
-function entriesByDay({ store, requireTag }: Context, orgId: number, start: string, end: string) {
-  const member = requireTag(orgId, 'jiaowu_tag')
-  if (end > addDays(start, longestPeriod - 1)) throw new Refused(`最多只能统计${longestPeriod}天`)
-  const days = new Map<string, Entry[]>()
-  for (let day = start; day <= end; day = addDays(day, 1)) days.set(day, [])
-  for (const ownClass of store.classes.where('orgId', member.orgId)) {
-    if (!looksAfter(member, ownClass)) continue
-    for (const hour of lessonsOf(store, ownClass)) days.get(hour.date)?.push(...expectedIn(store, hour))
-  }
+function countByDay(attendees: Attendee[], { first, last }: { first: string; last: string }): DayCount[] {
+  const days: DayCount[] = []
+  for (let date = first; date <= last; date = addDays(date, 1))
+    days.push({ date, count: onDay(attendees, date).length })
   return days
 }
 
-const count = (days: Map<string, Entry[]>, isCounted: (entry: Entry) => boolean): DayCount[] =>
-  [...days].map(([date, entries]) => ({ date, count: entries.filter(isCounted).length }))
-
 const sum = (days: DayCount[]) => days.reduce((total, day) => total + day.count, 0)
-const rate = (part: number, whole: number) => `${whole ? Math.round((part / whole) * 100) : 0}%`
 
 export default {
   getStatisticalDatas({ orgId, attendStartTime, attendEndTime, classhourStartTime, classhourEndTime }, context) {
-    const attendance = entriesByDay(context, orgId, attendStartTime, attendEndTime)
-    const inState = (state: Entry['state']) => count(attendance, (entry) => entry.state === state)
-    const [chuqin, qingjia, kuangke, weichuli] = [inState('出勤'), inState('请假'), inState('旷课'), inState('未处理')]
+    const attendPeriod = { orgId, first: attendStartTime, last: attendEndTime }
+    const expected = attendeesOf(context, attendPeriod)
+    const count = (state: Entry['state']) => countByDay(inState(expected, state), attendPeriod)
+    const [chuqin, qingjia, kuangke, weichuli] = [count('出勤'), count('请假'), count('旷课'), count('未处理')]
     const marked = sum(chuqin) + sum(qingjia) + sum(kuangke)
 
-    const { works } = context.store
-    const taught = entriesByDay(context, orgId, classhourStartTime, classhourEndTime)
-    const isUploaded = ({ classhourId, enrollId }: Entry) =>
-      works.where('classhourId', classhourId).some((work) => work.enrollId === enrollId && work.medias.length > 0)
-    const yishangchuan = count(taught, (entry) => entry.state === '出勤' && isUploaded(entry))
-    const weishangchuan = count(taught, (entry) => entry.state === '出勤' && !isUploaded(entry))
+    const workPeriod = { orgId, first: classhourStartTime, last: classhourEndTime }
+    const taught = attendeesOf(context, workPeriod)
+    const yishangchuan = countByDay(inUploadState(context.store, taught, '已上传'), workPeriod)
+    const weishangchuan = countByDay(inUploadState(context.store, taught, '未上传'), workPeriod)
     const present = sum(yishangchuan) + sum(weishangchuan)
 
     return {

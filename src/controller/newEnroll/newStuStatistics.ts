@@ -1,8 +1,7 @@
-import { reactive, ref, watch } from 'vue'
+import { reactive, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
-import { shortToast } from '@/app/prompts'
-import { addDay } from '@/app/values'
 import { usePagedList } from '@/component/lists/usePagedList'
+import { dayName, useCountToast } from '@/component/reports/recordLists'
 import { useMailExport } from '@/component/reports/useMailExport'
 import { pickReferrer } from '@/component/students/origin'
 import type { Id } from '@/records/id'
@@ -17,7 +16,6 @@ export function newStuStatisticsCtrl() {
   const { inputs } = useScreen('newStuStatistics')
   const now = new Date()
   const today = dateToStr(now)
-  const dayNames = { [today]: '今天', [dateToStr(addDay(now, -1))]: '昨天' }
   const filter = reactive({
     search: '',
     newStuStatus: '不限' as NewStuStatus,
@@ -30,13 +28,12 @@ export function newStuStatisticsCtrl() {
     试课老师: undefined,
   })
   const totalDaySummary = ref('')
-  let tellsTotal = false
-  watch(filter, () => (tellsTotal = true), { flush: 'sync' })
+  const tellCount = useCountToast(filter)
 
   function recordsOf({ daySummary, newStuRecords = [] }: NewStuDay) {
     const [day, enrolled, others] = daySummary.split('|')
     const summary = { 不限: `${enrolled} ${others}`, 已报名: enrolled, 未报名: others }[filter.newStuStatus]
-    return newStuRecords.map((record) => ({ ...record, day: dayNames[day] ?? day, summary }))
+    return newStuRecords.map((record) => ({ ...record, day: dayName(day), summary }))
   }
 
   const list = usePagedList({
@@ -57,8 +54,7 @@ export function newStuStatisticsCtrl() {
     key: 'enrollId',
     loaded(reply) {
       totalDaySummary.value = reply.totalDaySummary ?? ''
-      if (tellsTotal) shortToast(`共筛选出${reply.wholeNum ?? 0}条记录`)
-      tellsTotal = false
+      tellCount(reply.wholeNum)
     },
   })
 

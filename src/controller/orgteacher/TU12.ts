@@ -41,13 +41,11 @@ export function TU12Controller() {
   /** The check of the teacher's rights that the last entry began. */
   let role: Promise<unknown> | undefined
 
-  async function requestWeek() {
-    if (!seesSchedule()) await role
-    if (!seesSchedule()) return
+  async function requestWeek(type: '' | '生成课表') {
     const question = {
       orgId: getLogin.orgId,
       scheduleViewType: '机构课表',
-      type: '',
+      type,
       seachName: searchvalue.value,
       selectedDate: selectedDate.value,
       subject: subject.value.path === allSubjects ? undefined : subject.value.path,
@@ -59,7 +57,16 @@ export function TU12Controller() {
     handleOverlapClasshours(rooms, events)
     return markRaw({ rooms, events, duration, question: JSON.stringify(question) })
   }
-  const { value: week, hasFailed, load: onloadSchedule } = useLoaded(requestWeek, { isLater: true })
+
+  async function requestIfAllowed() {
+    if (!seesSchedule()) await role
+    if (seesSchedule()) return requestWeek('')
+  }
+  const { value: week, hasFailed, load: onloadSchedule } = useLoaded(requestIfAllowed, { isLater: true })
+
+  /** The shown week for its pictures; the students' names have to be asked for. */
+  const weekFor = async (withStudents: boolean) =>
+    withStudents || hasFailed.value || !week.value ? requestWeek(withStudents ? '生成课表' : '') : week.value
 
   function gotoweeks(date: Date) {
     selectedDate.value = date.getTime()
@@ -120,6 +127,7 @@ export function TU12Controller() {
     subject,
     openModalSubject,
     week,
+    weekFor,
     hasFailed,
     enter,
     eventStyle,

@@ -1,10 +1,8 @@
-import { attendanceColours } from '@/component/classes/attendanceColours'
+import { stateOptions } from '@/component/classes/attendanceChoices'
 import type { Option } from '@/component/sheets/chooseOption'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
 
 export type StudentOption = AttendanceState | '调回原课时' | '临时调出' | '取消预约试课' | '将该学员从本节课删除'
-
-const states: AttendanceState[] = ['出勤', '请假', '旷课', '未处理']
 
 /** What can be done with a student in a class hour on the given day. */
 export function studentOptions(
@@ -13,11 +11,9 @@ export function studentOptions(
 ): Option<StudentOption>[] {
   const isTrial = label === '预约试课'
   const isAhead = new Date(classDate) > new Date()
-  const options: Option<StudentOption>[] = states
-    .filter((each) => each !== state)
-    .filter((each) => !isAhead || (each !== '出勤' && each !== '旷课'))
-    .filter((each) => !isTrial || each !== '请假')
-    .map((id) => ({ id, text: `将${name}设置为${id}`, dot: attendanceColours[id] }))
+  const options: Option<StudentOption>[] = stateOptions(name, state, isTrial).filter(
+    ({ id }) => !isAhead || (id !== '出勤' && id !== '旷课'),
+  )
 
   const add = (id: StudentOption, more?: Partial<Option<StudentOption>>) => options.push({ id, text: id, ...more })
   if (isTrial) {

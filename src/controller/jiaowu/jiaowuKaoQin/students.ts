@@ -3,7 +3,8 @@ import { whileBusy } from '@/app/busy'
 import { tellError } from '@/app/errors'
 import { go } from '@/app/history'
 import { showOver } from '@/app/overlays'
-import { checkAlert, confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
+import { confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
+import { askBeyondLimit } from '@/component/classes/attendanceChoices'
 import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
@@ -50,15 +51,10 @@ export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
     await getMidData(hour, { quiet: true }).catch(tellError)
   }
 
-  /** The teacher decides whether a leave beyond the limit is one. */
-  async function askBeyondLimit({
-    qingJiaLimitNum,
-    yiQingJiaNum,
-  }: ClasshourStudent): Promise<AttendanceState | undefined> {
+  async function settleLeave(student: ClasshourStudent): Promise<AttendanceState | undefined> {
+    const { qingJiaLimitNum, yiQingJiaNum } = student
     if (qingJiaLimitNum === -1 || yiQingJiaNum < qingJiaLimitNum) return '请假'
-    const warning = `学员请假顺延次数${qingJiaLimitNum}次，已请假${yiQingJiaNum}次(不含本次)，`
-    const answer = await checkAlert([{ warning }, '确认本次继续请假吗？'], '请假(不扣课时)', '旷课(扣课时)')
-    if (answer) return answer === '请假(不扣课时)' ? '请假' : '旷课'
+    return askBeyondLimit(student, ['请假(不扣课时)', '旷课(扣课时)'])
   }
 
   async function turnout({ id, name, aliasName, state, spendType }: ClasshourStudent) {
@@ -105,7 +101,7 @@ export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
     if (option === '出勤' && lastClassHour) {
       prompt({ title: '温馨提示', text: '该学员费用已经用完，请提醒续费', buttons: ['我知道了'] })
     }
-    const state = option === '请假' && label !== '预约试课' ? await askBeyondLimit(student) : option
+    const state = option === '请假' && label !== '预约试课' ? await settleLeave(student) : option
     if (state) await save(student, state)
   }
 

@@ -1,0 +1,20 @@
+/** What the lists of a period's records have in common. */
+
+import { watch } from 'vue'
+import { shortToast } from '@/app/prompts'
+import { addDay } from '@/app/values'
+import { dateToStr } from '@/service/text/textHelpers'
+
+/** A day as yyyy/MM/dd, unless it has a name. */
+export const dayName = (day: string) =>
+  ({ [dateToStr(new Date())]: '今天', [dateToStr(addDay(new Date(), -1))]: '昨天' })[day] ?? day
+
+/** Gives what is to be called with each reply: the first after a change of the filter tells how much was found. */
+export function useCountToast(filter: object) {
+  let isChanged = false
+  watch(filter, () => (isChanged = true), { flush: 'sync' })
+  return (count = 0) => {
+    if (isChanged) shortToast(`共筛选出${count}条记录`)
+    isChanged = false
+  }
+}

@@ -1,0 +1,105 @@
+import { computed, ref } from 'vue'
+import { tellError } from '@/app/errors'
+import { go, useScreen } from '@/app/history'
+import { useOverlay } from '@/app/overlays'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { AttendanceCode } from '@/records/classAttendance'
+import type { AttendanceState } from '@/records/classhour'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { getRole, loadGrant } from '@/service/session/permissions'
+import { type CalendarDay, type CalendarHour, hoursOf } from './courseInfo/calendar'
+
+const markedStates: Partial<Record<AttendanceCode, AttendanceState>> = { 1: '出勤', 2: '旷课', 3: '请假' }
+
+type CorrectedHour = CalendarHour & { state: AttendanceState }
+
+/** A student's attendance in a class, day by day; or what one charge paid for there. */
+export function courseInfoCtrl() {
+  const { classId, stuId, spendId, notSelf } = useScreen('courseInfo').inputs
+  const isCharge = Boolean(spendId)
+
+  if (!getLogin.roleList) loadGrant().catch(tellError)
+  const mayCorrect = computed(
+    () => !notSelf && getRole(['boss_tag', 'ceo_tag', 'guanli_tag', 'jiaowu_all_tag', 'jiaowu_self_tag']),
+  )
+
+  const {
+    value: info,
+    hasFailed,
+    load,
+  } = useLoaded(
+    () => req('/classstudent/classhourCompleteSituation', { classId, stuId, spendId: spendId || undefined }),
+    { onEveryEntry: true },
+  )
+  const hours = computed(() => hoursOf(info.value ?? {}))
+  const count = (...codes: AttendanceCode[]) => hours.value.filter(({ code }) => codes.includes(code)).length
+
+  const legend = computed((): [AttendanceCode, string][] => {
+    const times = (label: string, ...codes: AttendanceCode[]) => `${label} ${count(...codes)}次`
+    const used = (code: AttendanceCode) => `(消课${Number((count(code) * info.value!.courseMinusNum).toFixed(2))}课时)`
+    if (isCharge)
+      return [
+        [1, times('出勤', 1) + used(1)],
+        [2, times('旷课', 2) + used(2)],
+      ]
+    return [
+      [1, times('出勤', 1)],
+      [2, times('旷课', 2)],
+      [3, times('请假', 3)],
+      [5, times('计划出勤', 5)],
+      [6, times('提前请假', 6)],
+      [4, times('尚未考勤', 4, 5, 6)],
+    ]
+  })
+
+  /** A copy of the class hours of the day that was tapped. */
+  const corrected = ref<CorrectedHour[]>([])
+  const isCorrecting = ref(false)
+  useOverlay(isCorrecting)
+
+  function correct({ hours }: CalendarDay) {
+    corrected.value = hours.map((hour) => ({ ...hour, state: markedStates[hour.code] ?? '未处理' }))
+    isCorrecting.value = true
+  }
+
+  const statesOn = (date: string): AttendanceState[] =>
+    new Date(date) > new Date() ? ['请假'] : ['出勤', '旷课', '请假']
+
+  function toggle(hour: CorrectedHour, state: AttendanceState) {
+    hour.state = hour.state === state ? '未处理' : state
+  }
+
+  async function submit() {
+    const classhourStudentAttendanceList = corrected.value.map(({ classhourId, state }) => ({
+      id: classhourId,
+      type: state,
+    }))
+    await change(
+      '/classhourstudent/classhoursCompleteTheSituationToAttendance',
+      { teacherId: getLogin.orgTeacherId, stuId, classhourStudentAttendanceList },
+      { confirmedBy: 'truthyReply' },
+    )
+    isCorrecting.value = false
+    announce('attendance', 'charges')
+    await load()
+  }
+
+  return {
+    isCharge,
+    info,
+    hasFailed,
+    load,
+    hours,
+    legend,
+    mayCorrect,
+    correct,
+    isCorrecting,
+    corrected,
+    statesOn,
+    toggle,
+    submit,
+    openWorks: () => go('classResultsAndEvaluation', { classId, stuId }),
+  }
+}

@@ -1,0 +1,55 @@
+import { ref } from 'vue'
+import { useOverlay } from '@/app/overlays'
+import { shortToast } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { ClassroomRow } from '@/records/classroomInfo'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+
+const guideKey = 'hasShowGuide'
+const idsOf = (venues: ClassroomRow[]) => venues.map(({ orgClassroomId }) => orgClassroomId)
+
+/** The institution's venues, in the order that the week schedule shows them in. */
+export function OrganizationCtrl() {
+  const { orgId } = getLogin
+  const {
+    value: venues,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const reply = await req('/classroom/getappointdateorgclassroomwithclasses', { orgId, page: '1', num: '5000' })
+      return (reply.classroomWithClassesList ?? []).map((venue, indexInit) => ({ ...venue, indexInit, issel: false }))
+    },
+    { onEveryEntry: true },
+  )
+
+  async function deleteTicked() {
+    const id = idsOf(venues.value?.filter(({ issel }) => issel) ?? [])
+    if (!id.length) return
+    await change('/classroom/delete', { id }, { confirmedBy: 'anyReply' })
+    await load()
+    shortToast('删除成功')
+  }
+
+  /** The new order stands at once, and goes back to the stored one when it isn't taken. */
+  async function sort(sorted: NonNullable<typeof venues.value>) {
+    venues.value = sorted
+    try {
+      await change(
+        '/classroom/sortClassrommList',
+        { orgId, list: idsOf(sorted) },
+        { quiet: true, confirmedBy: 'anyReply' },
+      )
+    } catch (error) {
+      await load()
+      throw error
+    }
+  }
+
+  const showsGuide = ref(localStorage.getItem(guideKey) === null)
+  localStorage.setItem(guideKey, 'true')
+  useOverlay(showsGuide)
+
+  return { venues, hasFailed, load, deleteTicked, sort, showsGuide }
+}
