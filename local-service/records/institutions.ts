@@ -9,6 +9,8 @@ export interface User {
   mail: string
   posterText: string
   isIosAuditAccount: boolean
+  /** An institution has made the account, and nobody has signed in to it yet. */
+  isUnclaimed?: boolean
   /** The institution of the last sign-in. */
   currentOrgId?: Id
   /** 1 once the guide to the week schedule was seen. */
@@ -70,7 +72,38 @@ export interface Teacher {
   /** yyyy/MM/dd */
   birthday?: string
   portraitLink: string
+  /** Where they live, and where they teach. */
   addressId?: Id
+  teachingAddressId?: Id
+  /** yyyy/MM/dd */
+  teachesSince?: string
+  /** Of the public profile. */
+  isPublic?: boolean
+  backgroundLink?: string
+  signature?: string
+  selfIntroduction?: string
+  goodStudentExample?: string
+  /** Personal labels, joined by commas. */
+  trait?: string
+  /** How many students they say they have taught: 0 untold, up to 5 for more than a thousand. */
+  studentQtyManualType?: number
+  experiences?: Experience[]
+  /** Addresses of pictures. */
+  album?: string[]
+  /** Their identity was verified. */
+  isCertified?: boolean
+}
+
+export interface Experience {
+  id: Id
+  /** 1 education, 2 work, 3 training. */
+  type: 1 | 2 | 3
+  /** Milliseconds. */
+  startTime: number
+  endTime: number
+  orgName: string
+  position: string
+  detailInfo: string
 }
 
 export interface OrgTeacher {
@@ -82,6 +115,8 @@ export interface OrgTeacher {
   phone: string
   /** The permission tags that are held. */
   tags: string[]
+  /** The day of entry, yyyy/MM/dd. */
+  employmentDate?: string
   isDismissed: boolean
   isKaoJiAdmin: boolean
 }

@@ -23,7 +23,5 @@ declare module '@/app/screens' {
     addClass: { inputs: ClassPreset & { returnTo?: Route }; answer: ClassRow }
     updateClass: { inputs: { classId: Id } }
     addnewclassroom: { answer: Id }
-    /** Adds a teacher to the institution; answers the `orgTeacherId`. */
-    TU121: { answer: Id }
   }
 }

@@ -10,8 +10,12 @@ export type Topic =
   | 'courses'
   | 'feed'
   | 'courseware'
+  /** Those that were sent. */
+  | 'notices'
   /** Who they are, and which classes they are in. */
   | 'students'
+  /** Who they are, their rights and their posts. */
+  | 'teachers'
 
 const counts = reactive(new Map<Topic | 'anything', number>())
 
