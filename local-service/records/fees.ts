@@ -112,10 +112,19 @@ export interface CashFlowEntry {
   chargeId?: Id
   /** The entry that this one reverses. */
   reversesId?: Id
+  /** The reversed expense that this one was booked in place of. */
+  replacesId?: Id
+  /** What an expense was before each change, the latest first. */
+  history?: ExpenseState[]
   /** Who made the last change, unless a parent did, and when, in milliseconds. */
   operatorId?: Id
   madeAt: number
 }
+
+export type ExpenseState = Pick<
+  CashFlowEntry,
+  'type' | 'cents' | 'date' | 'handmanId' | 'remarks' | 'operatorId' | 'madeAt'
+>
 
 /** What a parent scans to pay. */
 export interface PayCode {

@@ -22,7 +22,6 @@ export interface Payment extends Pick<CashFlowEntry, 'cents' | 'date' | 'payType
 }
 
 export const tuition = '线下课程'
-export const platform = '芸栩支付平台'
 
 /** Until this day of a month the report of the month before isn't made. */
 const reportDay = 5
@@ -87,17 +86,21 @@ export function bookIncome({ store, now, operatorId }: Desk, { online, ...money 
   return store.cashFlow.add({ ...money, ...purpose, ...made, id: online?.cashFlowId, inOut: '流入' })
 }
 
-/** Undoes an entry with a second one of today; both stay in the books. */
-export function reverse({ store, now, operatorId }: Desk, { id, ...entry }: CashFlowEntry): CashFlowEntry {
+/** Undoes an entry with a second one, of today unless a day is given; both stay in the books. */
+export function reverse(
+  { store, now, operatorId }: Desk,
+  { id, ...entry }: CashFlowEntry,
+  date = dayOf(now),
+): CashFlowEntry {
   const made = { operatorId, madeAt: now.getTime() }
-  return store.cashFlow.add({ ...entry, ...made, cents: -entry.cents, date: dayOf(now), reversesId: id })
+  return store.cashFlow.add({ ...entry, ...made, cents: -entry.cents, date, reversesId: id })
 }
 
 /** Without those that were reversed, and their reversals. */
 export const standing = (store: Store, entries: readonly CashFlowEntry[]) =>
   entries.filter(({ id, reversesId }) => !reversesId && !store.cashFlow.where('reversesId', id).length)
 
-export const sumOf = (entries: readonly CashFlowEntry[]) => entries.reduce((sum, { cents }) => sum + cents, 0)
+export const sumOf = (entries: readonly { cents: number }[]) => entries.reduce((sum, { cents }) => sum + cents, 0)
 
 export const isOtherFee = ({ type, enrollId }: CashFlowEntry) =>
   enrollId !== undefined && otherFeeTypes.some((each) => each === type)

@@ -2,10 +2,11 @@
 
 import type { ReceivedNewCharge, ReceivedRenewal } from '#contracts/feeFields'
 import type { ReceivedOf } from '#contracts/index'
+import { platform } from '@/records/cashFlow'
 import { Refused } from '../context'
 import type { Charge, Id } from '../records'
 import type { Store } from '../store'
-import { type Desk, platform, readPayment, requireOpenDay, requireSalesman, reverse, type Writeoff } from './cashFlow'
+import { type Desk, readPayment, requireOpenDay, requireSalesman, reverse, type Writeoff } from './cashFlow'
 import { paidOf, paymentsOf, payTypeOf } from './chargeStates'
 import { bookTuition, renew, requireValid, type Sale, writeLog } from './charges'
 import { unitPriceOf } from './courses'

@@ -1,10 +1,11 @@
 /** How charges stand. All of it follows from the attendance and the cash flow. */
 
+import { platform } from '@/records/cashFlow'
 import type { ChargeStatus, PayStatus } from '@/records/chargeInfo'
 import { toCents } from '@/service/fees/money'
 import type { CashFlowEntry, Charge, Id } from '../records'
 import type { Store } from '../store'
-import { platform, standing, sumOf, tuition } from './cashFlow'
+import { standing, sumOf, tuition } from './cashFlow'
 import { addDays } from './days'
 import { balanceOf, isExpired, renewalOf } from './ledger'
 

@@ -1,6 +1,7 @@
 import type { Org } from '../records'
 import { dayOf } from '../rules/days'
 import { Store } from '../store'
+import { seedActivities } from './activities'
 import { seedCatalogue } from './catalogue'
 import { seedExpenses } from './expenses'
 import { seedFeed } from './feed'
@@ -10,6 +11,7 @@ import { seedHomework } from './homework'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
 import { seedLeads } from './leads'
 import { seedMessages } from './messages'
+import { seedBirthdays, seedNotices } from './notices'
 import { seedPayments } from './payments'
 import { seedPeople } from './people'
 import { seedPhrases } from './phrases'
@@ -34,6 +36,9 @@ const subjects: ((store: Store, org: Org, today: string) => void)[] = [
   seedHeadquarters,
   // Last, as it tells of the others.
   seedMessages,
+  seedNotices,
+  seedBirthdays,
+  seedActivities,
   seedFeed,
 ]
 

@@ -28,7 +28,7 @@ export function bookOnce() {
   return async function book(send: () => Promise<unknown>, look: Look) {
     if (await wasBooked?.()) await showAlert('上次提交已经生效，本次未重复登记。')
     else await attempt(send, look)
-    announce('charges', 'students', 'classes')
+    announce('cashFlow', 'charges', 'students', 'classes')
   }
 }
 
@@ -48,3 +48,9 @@ export async function studentRecordOf(enrollId: Id) {
 /** What an other fee changes. */
 export const otherFeesOf = (enrollId: Id) => async () =>
   (await studentRecordOf(enrollId)).card?.otherPriceList?.map(({ id }) => id)
+
+/** What an entry of the cash flow changes. */
+export const entriesOn = (day: Date) => async () => {
+  const sought = { startDate: day, endDate: day, search: '', typeList: [] }
+  return (await req('/admin/getLiuShuiInfo', { ...sought, orgId: getLogin.orgId, page: 1, num: 50 })).totalNum
+}

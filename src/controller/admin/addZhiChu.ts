@@ -1,0 +1,33 @@
+import { reactive } from 'vue'
+import { useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
+import { bookOnce, entriesOn } from '@/service/fees/bookOnce'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import { teacherinfo } from '@/service/session/user'
+import { dateToStr } from '@/service/text/textHelpers'
+import { type ExpenseForm, readExpense } from './finance/expenseForm'
+
+/** Enters an expense in the first ledger. */
+export function addZhiChuCtrl() {
+  const { finish } = useScreen('addZhiChu')
+  const form = reactive<ExpenseForm>({
+    num: '',
+    date: dateToStr(new Date()),
+    handMan: teacherinfo.teacherName,
+    handManId: getLogin.orgTeacherId,
+    remarks: '',
+  })
+  useUnsavedGuard(() => form)
+  const book = bookOnce()
+
+  async function save() {
+    const expense = readExpense(form)
+    if (typeof expense === 'string') return showAlert(expense)
+    await book(() => change('/admin/addZhiChu', expense, { confirmedBy: 'anyReply' }), entriesOn(expense.date))
+    await finish()
+  }
+
+  return { form, save }
+}

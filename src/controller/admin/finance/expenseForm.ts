@@ -1,0 +1,40 @@
+import { ask } from '@/app/history'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import { type ZhiChuType, zhiChuTypes } from '@/records/cashFlow'
+import type { Id } from '@/records/id'
+import { getLogin } from '@/service/remote/environment'
+
+/** An expense of the first ledger as it is typed. */
+export interface ExpenseForm {
+  num: string
+  type?: ZhiChuType
+  /** yyyy/MM/dd */
+  date: string
+  handMan: string
+  handManId: Id
+  remarks: string
+}
+
+/** Keeps what is typed an amount of at most eight whole digits and two decimals. */
+export function typedAmount(typed: string, isSigned = false): string {
+  const sign = isSigned && typed.startsWith('-') ? '-' : ''
+  return sign + /^\d{0,8}(\.\d{0,2})?/.exec(typed.replace(/[^\d.]/g, ''))![0]
+}
+
+export async function chooseExpenseType(form: ExpenseForm) {
+  form.type = (await chooseOption('支出类型', zhiChuTypes)) ?? form.type
+}
+
+export async function chooseHandMan(form: ExpenseForm) {
+  const asked = { type: 1, title: '选择经手人', teachType: '所有老师', ismaintea: true } as const
+  const [teacher] = (await ask('GU18SelectRole', { ...asked, hascheckedlist: [form.handManId] })) ?? []
+  if (teacher) Object.assign(form, { handManId: teacher.id, handMan: teacher.name })
+}
+
+/** What is sent of a form; of one that isn't complete, what it lacks. */
+export function readExpense({ type, ...form }: ExpenseForm) {
+  if (!Number(form.num)) return '请填写正确的支出金额！'
+  if (!type) return '请选择支出类型！'
+  if (!form.handManId) return '请选择经手人！'
+  return { ...form, type, date: new Date(form.date), orgId: getLogin.orgId }
+}
