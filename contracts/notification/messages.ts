@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import type { MessageDetail, MessageRow } from '@/records/message'
+import type { SentNotice } from '@/records/notice'
 import { type Result, reads, writes } from '../contract'
 import { count, flag, id, ids, text } from '../fields'
 
@@ -15,8 +16,10 @@ export default {
   }),
   '/notification/setTongZhiNewsRead': writes<unknown>()(chosen),
   '/notification/deleteTongzhiNews': writes<unknown>()(chosen),
-  /** A message counts as read once its detail was loaded, here or by the next path. */
-  '/notification/getNewsDetails': reads<MessageDetail>()({ id }),
+  /** A message counts as read once its detail was loaded, here or by the next path. With `flag`: a sent notice. */
+  '/notification/getNewsDetails': reads<MessageDetail | SentNotice>()(
+    v.union([v.strictObject({ id }), v.strictObject({ orgId: id, id, flag: v.literal('群发通知发件箱详情') })]),
+  ),
   '/notification/getNewsListDetails': reads<MessageDetail<'FM211KaqQin'>>()({ id }),
   /** 1 agrees, 0 refuses. */
   '/notification/newsDetailsIs': writes<boolean>()({ id, type: v.picklist([0, 1]) }),

@@ -1,9 +1,10 @@
 import { drawPortrait } from './faces'
+import { drawGreeting } from './greetings'
 import { drawMessageIcon } from './messages'
 import { drawScene } from './scenes'
 import { drawSubject } from './subjects'
 
 /** The app's fixed artwork, drawn when it is asked for: an SVG, whatever the ending of the path says. */
 export function drawArtwork(path: string): string | undefined {
-  return drawPortrait(path) ?? drawSubject(path) ?? drawMessageIcon(path) ?? drawScene(path)
+  return drawPortrait(path) ?? drawSubject(path) ?? drawMessageIcon(path) ?? drawGreeting(path) ?? drawScene(path)
 }

@@ -14,8 +14,8 @@ export interface Activity {
   endDate: string
   /** 0 where it is free. */
   cents: number
-  /** Of a group buy: how many make a group, and what each of a full group gets back. */
-  group?: { size: number; refundCents: number }
+  /** Of a group buy: how many make a group. */
+  groupSize?: number
   views: number
 }
 

@@ -1,3 +1,4 @@
+import type { ClasshourStudentLabel } from '@/records/classhour'
 import type {
   AttendanceReminder,
   DetailState,
@@ -21,9 +22,13 @@ import { classesAmong, selectedClass } from './classSelection'
 type Body<Type> = Extract<MessageBody, { type: Type }>
 
 /** Names are typed by parents, so nothing in a text may act as markup, or as the bar between its pieces. */
-const asMarkup = (text: string) => text.replace(/[&<>"|]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+export const asMarkup = (text: string) => text.replace(/[&<>"|]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-export const messageHead = ({ title, sentAt, category }: Message): MessageHead => ({
+export const messageHead = ({
+  title,
+  sentAt,
+  category,
+}: Pick<Message, 'title' | 'sentAt' | 'category'>): MessageHead => ({
   title,
   time: `${dayOf(sentAt)} ${timeOf(sentAt)}`,
   imgUrl: `/storage/static/notification_icon/${category}APP.png`,
@@ -68,7 +73,15 @@ function leave(store: Store, body: Body<'家长请假类'>): MessageBodies['FM21
   const entry = entryOf(store, body)
   const { qingJiaLimitNum: limit, yiQingJiaNum: taken } = leavesOf(store, entry?.chargeId, classhourId)
   const tip = limit >= 0 && taken >= limit ? `该学员可请假${limit}次，已请假${taken}次` : undefined
-  return { ...lesson, reason, tip, classhourId, enrollId, stuId: enrollment.stuId, label: entry?.label }
+  return {
+    ...lesson,
+    reason,
+    tip,
+    classhourId,
+    enrollId,
+    stuId: enrollment.stuId,
+    label: entry?.label as ClasshourStudentLabel | undefined,
+  }
 }
 
 /** The class hours whose attendance is still open; a teacher has until the end of the day for it. */

@@ -2,10 +2,12 @@ import type { ReceivedOf } from '#contracts/index'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id, Message } from '../../records'
 import { messageBody, messageHead, messageRow, remindersOf } from '../../rows/messages'
+import { sentNotice } from '../../rows/notices'
 import { attendedHour, markableEntry } from '../../rules/attendance'
 import { dayOf } from '../../rules/days'
 import { join, placesOf } from '../../rules/members'
 import { inboxOf, sendMessage } from '../../rules/messages'
+import { ownNotice } from '../../rules/notices'
 import { managerTags } from '../../rules/rights'
 
 /** A message that was sent to the caller, and the institution that it belongs to. */
@@ -36,9 +38,10 @@ export default {
   setTongZhiNewsRead: (sent, context) => changeChosen(sent, context, { isRead: true }),
   deleteTongzhiNews: (sent, context) => changeChosen(sent, context, { isDeleted: true }),
 
-  getNewsDetails({ id }, context) {
+  getNewsDetails(asked, context) {
     const { store, now } = context
-    const { message } = ownMessage(context, id)
+    if ('flag' in asked) return sentNotice(store, ownNotice(context, asked.orgId, asked.id))
+    const { message } = ownMessage(context, asked.id)
     const detail = { ...messageHead(message), ...messageBody(store, message, dayOf(now)) }
     store.messages.add({ ...message, isRead: true })
     return detail

@@ -11,7 +11,7 @@ const sources = {
 
 export type MediaKinds = keyof typeof sources
 
-const wholePicture = { width: 2000, height: 2000, cutType: 2, cutWidth: 0, cutHeigth: 0 } as const
+export const wholePicture = { width: 2000, height: 2000, cutType: 2, cutWidth: 0, cutHeigth: 0 } as const
 
 /**
  * Lets the user record, shoot or pick at most `room` media, videos of at most `duration` seconds.

@@ -21,14 +21,17 @@ interface PictureOptions {
   /** The enrolment that the pictures belong to. */
   enrollId?: Id
   isPinnedToTop?: boolean
+  /** They are saved without asking whether they have to be restored first. */
+  isNeverArchived?: boolean
 }
 
 /** Shows pictures from the one at `start` on; a long press offers to save one. */
 export async function viewPictures(pictures: Picture[], start = 0, options: PictureOptions = {}): Promise<void> {
-  const { size = 'originUrl', enrollId, isPinnedToTop } = options
+  const { size = 'originUrl', enrollId, isPinnedToTop, isNeverArchived } = options
   async function offerToSave(index: number) {
     const { id, originUrl = '' } = pictures[index]
-    if (!(await chooseOption('图片', ['保存图片到本地'])) || !(await canBeSaved([id], enrollId))) return false
+    if (!(await chooseOption('图片', ['保存图片到本地']))) return false
+    if (!isNeverArchived && !(await canBeSaved([id], enrollId))) return false
     await saveImage(originUrl)
     return true
   }

@@ -37,9 +37,9 @@ async function putAll(items: [Save, source: string][]): Promise<number> {
 }
 
 /** Saves a picture, given by its address or as a data URL, and tells the user how that went: true when it is saved. */
-export async function saveImage(url: string): Promise<boolean> {
+export async function saveImage(url: string, whenSaved = '保存成功'): Promise<boolean> {
   const isSaved = (await putAll([[album.savePicture, url]])) === 0
-  if (isSaved) shortToast('保存成功')
+  if (isSaved) shortToast(whenSaved)
   return isSaved
 }
 

@@ -1,0 +1,61 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { Id } from '@/records/id'
+import type { CourseClasses } from '@/records/notice'
+
+type Course = Required<CourseClasses>
+
+/** The classes that a filter panel offers, by course, and those that are ticked. `onChange` hears each tap on a box. */
+export function useClassChoice(onChange = () => {}) {
+  const courses = shallowRef<Course[]>([])
+  /** The course whose classes are shown. */
+  const courseId = ref<Id>()
+  const ticked = reactive(new Set<Id>())
+
+  const idsOf = (course?: Course) => course?.notificationGetClass.map(({ classId }) => classId) ?? []
+  const tickedOf = (course: Course) => idsOf(course).filter((id) => ticked.has(id))
+  const course = computed(() => courses.value.find((each) => each.courseId === courseId.value))
+  const isCourseTicked = computed(() => idsOf(course.value).every((id) => ticked.has(id)))
+  const allIds = computed(() => courses.value.flatMap(idsOf))
+  const classIds = computed(() => courses.value.flatMap(tickedOf))
+
+  function offer(all: CourseClasses[], { onlyWithStudents = false } = {}) {
+    courses.value = all
+      .map((each) => {
+        const classes = each.notificationGetClass ?? []
+        return { ...each, notificationGetClass: classes.filter(({ hasStudent }) => hasStudent || !onlyWithStudents) }
+      })
+      .filter((each) => each.notificationGetClass.length)
+  }
+
+  function showFirstCourse() {
+    courseId.value = courses.value[0]?.courseId
+  }
+
+  function toggle(classId: Id) {
+    if (!ticked.delete(classId)) ticked.add(classId)
+    onChange()
+  }
+
+  function toggleCourse() {
+    const action = isCourseTicked.value ? 'delete' : 'add'
+    for (const id of idsOf(course.value)) ticked[action](id)
+    onChange()
+  }
+
+  return reactive({
+    courses,
+    courseId,
+    course,
+    ticked,
+    tickedOf,
+    isCourseTicked,
+    allIds,
+    classIds,
+    offer,
+    showFirstCourse,
+    toggle,
+    toggleCourse,
+  })
+}
+
+export type ClassChoice = ReturnType<typeof useClassChoice>

@@ -1,0 +1,38 @@
+import type { Id } from '@/records/id'
+import type { StudentGroups, TeacherGroups } from '@/records/notice'
+
+/** A teacher, or a student whose parents are written to, under the letter `tag`. */
+export interface Recipient {
+  id: Id
+  tag: string
+  name: string
+  alias: string
+  portraitLink: string
+  age?: number
+  phone?: string
+  hasSee?: boolean
+}
+
+export const recipientTabs = ['老师', '学生家长'] as const
+export type RecipientTab = (typeof recipientTabs)[number]
+
+export const teachersIn = ({ notificationGetTeachersAndTag: groups }: TeacherGroups): Recipient[] =>
+  (groups ?? []).flatMap(({ tag, teacher }) =>
+    teacher.map(({ orgTeacherId: id, aliasname: alias, ...row }) => ({ ...row, id, tag, alias })),
+  )
+
+export const studentsIn = ({ notificationGetStudentsAndTag: groups }: StudentGroups): Recipient[] =>
+  (groups ?? []).flatMap(({ tag, student }) =>
+    student.map(({ stuId: id, stuName: name, stuAliasname: alias, stuAge: age, ...row }) => ({
+      ...row,
+      id,
+      tag,
+      name,
+      alias,
+      age,
+    })),
+  )
+
+/** The line under the name. */
+export const aboutRecipient = ({ age, phone }: Recipient) =>
+  [age !== undefined && `${age}岁`, phone].filter(Boolean).join('　')
