@@ -74,6 +74,16 @@ async function measureScreens(browser: Browser, folder: string) {
     const figure = `${(many / few).toFixed(2)} times, ${many.toFixed(0)} ms against ${few.toFixed(0)} ms`
     tell(`the picker ${name} opened with 5,000 students, against 50`, figure, 'at most 2', many <= 2 * few)
   }
+
+  for (const [page, what] of [
+    ['inReading', '1,000 students'],
+    ['feed', 'a feed of 300 items'],
+  ]) {
+    const ratio = await measurePage(browser, `${address}bench/${page}/index.html`, 'lastToSecond')
+    tell(`the last page of ${what} appended, against the second`, `${ratio.toFixed(2)} times`, 'at most 2', ratio <= 2)
+  }
+  const depth = await measurePage(browser, `${address}bench/feed/index.html`, 'screensLoaded')
+  tell("the pictures loaded of the feed's first six screens", `${depth.toFixed(1)} screens`, 'under 3', depth < 3)
   close()
 }
 
@@ -99,7 +109,12 @@ export async function measure() {
   const folder = await mkdtemp(join(tmpdir(), 'bench-'))
   await build({ build: { outDir: join(folder, 'app') } })
   await build({ root: 'bench/bare', configFile: false, build: { outDir: join(folder, 'bare') } })
-  const input = ['bench/week/index.html', 'bench/picker/index.html', 'bench/inReading/index.html']
+  const input = [
+    'bench/week/index.html',
+    'bench/picker/index.html',
+    'bench/inReading/index.html',
+    'bench/feed/index.html',
+  ]
   await build({ build: { outDir: join(folder, 'screens'), rolldownOptions: { input } } })
   const browser = await launchBrowser()
   await measureStart(browser, folder)

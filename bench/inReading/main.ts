@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import App from '@/App.vue'
 import { go } from '@/app/history'
 import type { InReadRow } from '@/records/student'
+import { answerWith, lastToSecond } from '../paging'
 import '@/theme.css'
 
 const wholeNum = 1000
@@ -21,34 +22,12 @@ const student = (enrollId: number): InReadRow => ({
   followTeachAliasname: '许老师',
 })
 
-let answeredAt = 0
-window.fetch = async (_, request) => {
-  const { page, num } = JSON.parse(String(request?.body))
-  const enrollInReadInfo = Array.from({ length: num }, (_, index) => student((page - 1) * num + index + 1))
-  answeredAt = performance.now()
-  return new Response(JSON.stringify({ enrollInReadInfo, wholeNum }))
-}
+answerWith(({ page, num }) => ({
+  enrollInReadInfo: Array.from({ length: num }, (_, index) => student((page - 1) * num + index + 1)),
+  wholeNum,
+}))
 
 createApp(App).mount('#app')
 await go('TU4newInReadStudent')
 
-const cards = document.getElementsByClassName('card')
-const nextFrame = () => new Promise(requestAnimationFrame)
-
-/** From the service's answer until its rows are drawn. */
-async function appendPage() {
-  const before = cards.length
-  const content = document.querySelector('main')!
-  content.scrollTop = content.scrollHeight
-  while (cards.length === before) await nextFrame()
-  await new Promise((resolve) => setTimeout(resolve))
-  return performance.now() - answeredAt
-}
-
-while (cards.length === 0) await nextFrame()
-const times: number[] = []
-while (cards.length < wholeNum) {
-  await new Promise((resolve) => setTimeout(resolve, 100))
-  times.push(await appendPage())
-}
-Object.assign(window, { lastToSecond: times.at(-1)! / times[0] })
+Object.assign(window, { lastToSecond: await lastToSecond(document.getElementsByClassName('card'), wholeNum) })

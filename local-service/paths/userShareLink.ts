@@ -6,7 +6,7 @@ import type { Store } from '../store'
 
 type Key = ReceivedOf<'/userShareLink/getREShare'>
 
-function publishedRecord(store: Store, key: Key): { id: Id; classhourId?: Id } | undefined {
+function publishedRecord(store: Store, key: Key): { id: Id; classhourId?: Id; orgId?: Id } | undefined {
   if ('classhourId' in key) {
     if (key.isHomework) return store.classMessages.where('classhourId', key.classhourId)[0]
     return store.works
@@ -14,6 +14,7 @@ function publishedRecord(store: Store, key: Key): { id: Id; classhourId?: Id } |
       .find((work) => !work.isDraft && studentOf(store, work).id === key.stuId)
   }
   if (key.type === 2) return store.classMessages.get(key.contentId)
+  if (key.type === 3 || key.type === 4) return store.dynamics.get(key.contentId)
   if (key.type === 8) {
     const handIn = store.handIns.get(key.contentId)
     return handIn && { id: handIn.id, classhourId: store.homework.get(handIn.homeworkId)?.classhourId }
@@ -25,9 +26,9 @@ function publishedRecord(store: Store, key: Key): { id: Id; classhourId?: Id } |
 /** The record that a member of its institution shares, and its share where it has one. */
 function shared({ store, memberOf }: Context, key: Key) {
   const record = publishedRecord(store, key)
-  const ownClass = store.classes.get(store.classHours.get(record?.classhourId)?.classId)
-  if (!record || !ownClass) throw new Refused('该内容尚未发布或已被删除')
-  const org = store.orgs.get(memberOf(ownClass.orgId).orgId)!
+  const orgId = record?.orgId ?? store.classes.get(store.classHours.get(record?.classhourId)?.classId)?.orgId
+  if (!record || !orgId) throw new Refused('该内容尚未发布或已被删除')
+  const org = store.orgs.get(memberOf(orgId).orgId)!
   return { contentId: record.id, org, share: store.recordShares.where('contentId', record.id).at(0) }
 }
 

@@ -14,6 +14,10 @@ export interface Like extends Author {
   savedAt: number
   /** The members of the staff who have seen it. */
   readBy: Id[]
+  /** When the publisher opened the list of messages in which it was new. */
+  listedAt?: number
+  /** The publisher has cleared it from that list. */
+  isCleared?: boolean
 }
 
 export interface Remark extends Like {

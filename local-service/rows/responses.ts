@@ -3,7 +3,7 @@ import { mediaItemsOf } from '../rules/teaching'
 import { staffCard } from '../rules/works'
 import type { Store } from '../store'
 
-const nameOf = (store: Store, { orgTeacherId, parentId }: Author = {}) =>
+export const nameOf = (store: Store, { orgTeacherId, parentId }: Author = {}) =>
   store.parents.get(parentId)?.name ?? staffCard(store, orgTeacherId).name
 
 /** The numbers of a record's likes and comments, and whether the viewer has comments of others still to read. */

@@ -1,19 +1,11 @@
 /** Likes and comments, by staff and parents, on whatever was published. */
 
-import { type Context, Refused } from '../context'
+import { Refused } from '../context'
 import type { Author, Id, OrgTeacher } from '../records'
 import type { Store } from '../store'
 
 const isBy = (given: Author, { orgTeacherId, parentId }: Author) =>
   given.orgTeacherId === orgTeacherId && given.parentId === parentId
-
-/** An item of the feed, and the caller's place in its institution. */
-export function feedItem({ store, memberOf }: Context, id: Id, type: number) {
-  const post = (type === 2 ? store.classMessages : store.works).get(id)
-  const ownClass = store.classes.get(store.classHours.get(post?.classhourId)?.classId)
-  if (!post || !ownClass) throw new Refused('该内容已被删除')
-  return { post, member: memberOf(ownClass.orgId) }
-}
 
 /** Nobody likes a thing twice. */
 export function setLike(store: Store, contentId: Id, author: Author, isLove: boolean, now: Date): void {

@@ -20,7 +20,7 @@ export interface WorkRecord extends FeedKey, Reactions {
   teacherSay: string
   audio?: MediaItem | null
   theme?: string
-  medias: MediaItem[]
+  medias?: MediaItem[]
   /** Class, date, day of the week and times, with blanks between them. */
   classhourName?: string
   classhourId?: Id

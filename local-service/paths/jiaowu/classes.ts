@@ -4,6 +4,7 @@ import { hasSameName, overlaps, roomClash } from '../../rules/clashes'
 import { checkClass, checkPlan } from '../../rules/classes'
 import { joinClass, readStudents } from '../../rules/classStudents'
 import { dayOf } from '../../rules/days'
+import { followsClass } from '../../rules/feed'
 import { keepTimetable, newTimetable, type Plan, planOf, reconcile } from '../../rules/schedule'
 import { sending } from '../../rules/sentLists'
 
@@ -17,6 +18,12 @@ export default {
   getClassList({ orgId }, context) {
     const rows = classRows(context.store, context.memberOf(orgId), dayOf(context.now))
     return { classList: sending(context, 'classes', rows) }
+  },
+
+  getHpSearchClassList({ orgId }, { store, memberOf, now }) {
+    const member = memberOf(orgId)
+    const classes = store.classes.where('orgId', orgId).filter((each) => followsClass(member, each))
+    return { classList: classes.map((each) => classRow(store, each, dayOf(now))) }
   },
 
   checkClassName({ orgId, className, startDate, endDate }, { store, memberOf }) {

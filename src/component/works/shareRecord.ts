@@ -70,14 +70,18 @@ export async function shareRecord(to: 'chat' | 'moments', key: ShareKey, record:
   shareLink(to, recordCard(await publicShare(key), record))
 }
 
-/** The share sheet of a published record: as a poster, to the community, or as a link. */
-export function offerRecordShare(key: ShareKey, record: SharedRecord): Promise<void> {
+/** The share sheet of a published record: as a poster, to the community, or to WeChat, usually as a link. */
+export function offerRecordShare(
+  key: ShareKey,
+  record: SharedRecord,
+  send: (to: 'chat' | 'moments') => unknown = (to) => shareRecord(to, key, record),
+): Promise<void> {
   const { medias = [] } = record
   const posterMedias = medias.filter(({ mediaType }) => mediaType === IMG)
   return offerShare('分享学员作品到', {
     制作海报: posterMedias.length > 0 && (() => go('poster', { wxShareType: 'list', posterMedias })),
     ZOPH社区: () => go('pushZophSQ', { medias }),
-    微信好友: () => shareRecord('chat', key, record),
-    朋友圈: () => shareRecord('moments', key, record),
+    微信好友: () => send('chat'),
+    朋友圈: () => send('moments'),
   })
 }

@@ -91,6 +91,7 @@ test('the badge follows the unread messages', async () => {
   const app = await openHome(bornOn('2019/12/16'))
   expect(app.text()).toContain('新消息')
   bornOn('2019/06/01')(app.service)
+  for (const message of app.service.store.messages) message.isRead = true
   await app.go('setting')
   await app.back()
   expect(app.text()).not.toContain('新消息')

@@ -9,6 +9,7 @@ import { req } from '@/service/remote/requests'
 import { guideSteps } from '@/service/session/guide'
 import { getRole, getTips, loadGrant } from '@/service/session/permissions'
 import { shell } from '@/service/session/shell'
+import { useHomeFeed } from './homePage/feed'
 import { tellWhatIsNew } from './homePage/updateNotice'
 
 /** The tab shows what it knows while it asks again. */
@@ -26,11 +27,15 @@ export function homePageCtrl() {
       loadTips()
       guideSteps.guide = await latest(req('/my/getGuide', { orgId: getLogin.orgId }, quiet))
     },
-    { onEveryEntry: true },
+    { isLater: true },
   )
 
-  useTab('shouye', undefined, () => {
+  const feed = useHomeFeed()
+
+  useTab('shouye', feed.reset, () => {
     shell.sideMenuIsOpen = false
+    if (feed.isBackFromPicker()) return
+    load()
     return tellWhatIsNew()
   })
 
@@ -53,6 +58,7 @@ export function homePageCtrl() {
     /** The step of the first-use guide; -1 while it isn't known. */
     guide: computed(() => guideSteps.guide?.shouye ?? -1),
     newNum,
+    feed,
     hasFailed,
     load,
     share,

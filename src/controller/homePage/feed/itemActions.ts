@@ -1,0 +1,88 @@
+/** What a teacher can do with one item of the feed, beside liking and commenting. */
+
+import { hideLoading, showLoading } from '@/app/busy'
+import { ask, go } from '@/app/history'
+import { confirmAlert, shortToast } from '@/app/prompts'
+import { offerShare } from '@/component/share/offerShare'
+import { offerRecordShare, type SharedRecord, shareRecord } from '@/component/works/shareRecord'
+import { copyText } from '@/plugins/clipboard'
+import type { WorkRecord } from '@/records/work'
+import { tellFeeds } from '@/service/feed/changes'
+import { saveImages } from '@/service/media/album'
+import { canBeSaved } from '@/service/media/archive'
+import { share } from '@/service/media/sharing'
+import { constant } from '@/service/media/upload'
+import { change, req } from '@/service/remote/requests'
+import { getRole } from '@/service/session/permissions'
+
+export const itemTypes = { works: [1, 6], classMessage: 2, dynamic: 3, communityPost: 4, picture: 9 }
+
+function asShared({ id, type, name, medias, shareTitle }: WorkRecord): SharedRecord {
+  const kind = type === itemTypes.dynamic ? 'dynamic' : type === itemTypes.classMessage ? 'classMessage' : 'works'
+  return { kind, name, medias, shareTitle, source: { id, type } }
+}
+
+export function shareFromFeed(record: WorkRecord) {
+  const { id: contentId, type, shareTitle, medias } = record
+  const sendPicture = (to: 'chat' | 'moments') =>
+    share(to === 'chat' ? 0 : 1, 'send-photo-remote', { image: medias?.[0].originUrl })
+  const key = { contentId, type, shareTitle: shareTitle ?? '' }
+  return offerRecordShare(key, asShared(record), type === itemTypes.picture ? sendPicture : undefined)
+}
+
+export function shareFromDetail(record: WorkRecord) {
+  const key = { contentId: record.id, type: record.type }
+  return offerShare('分享', {
+    发送给微信好友: () => shareRecord('chat', key, asShared(record)),
+    分享到微信朋友圈: () => shareRecord('moments', key, asShared(record)),
+  })
+}
+
+export async function deleteItem(record: WorkRecord, isInCommunity: boolean) {
+  if (!(await confirmAlert(isInCommunity ? '删除后无法恢复，您确认要删除吗？' : '确认删除这条动态吗？'))) return
+  const path = isInCommunity ? '/homepage/delUserShare' : '/homepage/delWork'
+  await change(path, { id: record.id, type: record.type }, { confirmedBy: 'truthyReply' })
+  tellFeeds('deleted', record)
+}
+
+export async function saveMedias({ medias = [], enrollId }: WorkRecord) {
+  const files = medias.filter(
+    ({ mediaType, isTranscoding }) => mediaType !== constant.mediaType.AUDIO && !isTranscoding,
+  )
+  const ids = files.map(({ id }) => id)
+  if (!files.length || !(await canBeSaved(ids, enrollId))) return
+  showLoading('正在保存...')
+  let failed = 0
+  for (const file of files) failed += await saveImages([file])
+  hideLoading()
+  if (failed === 0) shortToast('多媒体已保存至手机相册')
+  else if (failed < files.length) shortToast(`已保存${files.length - failed}个文件，${failed}个保存失败`)
+}
+
+export async function copySay({ teacherSay }: WorkRecord) {
+  shortToast((await copyText(teacherSay)) ? '点评文本已复制' : '当前手机不支持复制')
+}
+
+export const hasEditor = ({ type }: WorkRecord) => type === itemTypes.classMessage || itemTypes.works.includes(type)
+
+/** Opens the item where it was written, and shows afterwards what has become of it. */
+export async function openEditor({
+  id,
+  type,
+  classhourId = '',
+  stuId,
+  className = '',
+  classhourName = '',
+}: WorkRecord) {
+  // Counted from the end, for the name of a class can hold blanks.
+  const [classDate, , timeDuration] = classhourName.split(' ').slice(-3)
+  if (type === itemTypes.classMessage) await ask('homework', { classhourId, className, classDate, timeDuration })
+  else await ask('GU611evateach', { classhourId, stuId })
+  const { workRecord } = await req('/homepage/getWork', { id, type }, { quiet: true })
+  tellFeeds('changed', workRecord)
+}
+
+export const leadsToStudent = ({ enrollId }: WorkRecord) =>
+  !!enrollId && getRole(['jiaowu_all_tag', 'jiaowu_self_tag', 'check_enroll', 'check_stu'])
+
+export const openStudent = ({ enrollId = '' }: WorkRecord) => go('TU42stustatus', { enrollId, tabindex: 1 })

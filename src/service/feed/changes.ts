@@ -1,0 +1,39 @@
+/** Keeps the open lists of feed items true without loading them again, so that they keep their search and place. */
+
+import { onScopeDispose } from 'vue'
+import type { ParamsOf } from '#contracts/index'
+import type { WorkRecord } from '@/records/work'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import { runState } from '@/service/session/runState'
+
+interface Listener {
+  changed?(record: WorkRecord): unknown
+  deleted?(record: WorkRecord): unknown
+  published?(): unknown
+}
+
+const listeners = new Set<Listener>()
+
+/** For as long as the calling screen lives, shown or not. */
+export function useFeedChanges(listener: Listener): void {
+  listeners.add(listener)
+  onScopeDispose(() => listeners.delete(listener))
+}
+
+export function tellFeeds(what: 'changed' | 'deleted', record: WorkRecord): void {
+  for (const listener of listeners) listener[what]?.(record)
+}
+
+/** Stores a dynamic, which then heads the feed of the home tab; resolves with its id. */
+export async function publishDynamic(dynamic: Omit<ParamsOf<'/homepage/addWork'>, 'orgTeacherId'>) {
+  const { orgTeacherId } = getLogin
+  const { id } = await change('/homepage/addWork', { orgTeacherId, ...dynamic }, { confirmedBy: 'id' })
+  for (const listener of listeners) listener.published?.()
+  announce('feed')
+  return id
+}
+
+/** The number of new likes and comments on the teacher's own items. */
+export const unread = runState(() => ({ remarkNum: 0 }))
