@@ -103,7 +103,9 @@ async function answer(request: IncomingMessage): Promise<Answer> {
     // None are listed: an upload in parts that broke off starts anew.
     return xml('<ListMultipartUploadsResult><IsTruncated>false</IsTruncated></ListMultipartUploadsResult>')
   }
-  if (request.method === 'GET') return read(path.slice(storagePath.length), decodeURIComponent(search.slice(1)))
+  if (request.method === 'GET' || request.method === 'HEAD') {
+    return read(path.slice(storagePath.length), decodeURIComponent(search.slice(1)))
+  }
   const key = path.startsWith(objectPath) ? path.slice(objectPath.length) : ''
   if (!objectStorage.mayWrite(request.headers.authorization, key)) return refuse(403, 'AccessDenied')
   return write(request, key, searchParams)
@@ -115,11 +117,12 @@ export async function serveStorage(request: IncomingMessage, response: ServerRes
   const { status = 200, type, etag, body } = await answer(request).catch(() => refuse(500, 'InternalError'))
   response.writeHead(status, {
     'access-control-allow-origin': '*',
-    'access-control-allow-methods': 'GET, PUT, POST',
+    'access-control-allow-methods': 'GET, HEAD, PUT, POST',
     'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
     'access-control-expose-headers': 'ETag',
     ...(type && { 'content-type': type }),
     ...(etag && { etag }),
+    ...(body && { 'content-length': Buffer.byteLength(body) }),
   })
   response.end(body)
 }

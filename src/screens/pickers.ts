@@ -7,6 +7,7 @@ export interface ChosenTeacher {
   orgTeacherId: Id
   aliasname: string
   name?: string
+  teaPhone?: string
   portraitLink?: string
 }
 

@@ -16,11 +16,8 @@ export interface Recipient {
   isRecordMail: boolean
 }
 
-/**
- * Gives what a report's "导出" does: asks for the address, and has the service mail the report as it is filtered then.
- * `isRecordMail` is how the tick "记住邮箱" starts.
- */
-export function useMailExport(report: () => Report, { isRecordMail = true } = {}) {
+/** Gives the means to ask for an address and have a file mailed to it. `isRecordMail` is how the tick "记住邮箱" starts. */
+export function useMailDialog(mailTo: (recipient: Recipient) => Promise<unknown>, { isRecordMail = true } = {}) {
   const recipient: Recipient = { mail: '', isRecordMail }
 
   /** True when the service has taken it. */
@@ -31,8 +28,7 @@ export function useMailExport(report: () => Report, { isRecordMail = true } = {}
       return false
     }
     if (!(await confirmAlert('请仔细核对邮箱地址，文件一旦发送，不可撤回！'))) return false
-    const params = { ...report(), orgId: getLogin.orgId, mail, isRecordMail }
-    await change('/admin/export', params, { confirmedBy: 'anyReply' })
+    await mailTo({ mail, isRecordMail })
     if (isRecordMail) getLogin.mail = mail
     shortToast('已经发到您的邮箱。如果收件箱没有，可在垃圾邮箱中查找')
     return true
@@ -42,3 +38,11 @@ export function useMailExport(report: () => Report, { isRecordMail = true } = {}
     await showOver(ExportMail, { offered: { ...recipient, mail: getLogin.mail || recipient.mail }, send })
   }
 }
+
+/** Gives what a report's "导出" does: has the service mail the report as it is filtered then. */
+export const useMailExport = (report: () => Report, options?: { isRecordMail?: boolean }) =>
+  useMailDialog(
+    (recipient) =>
+      change('/admin/export', { ...report(), orgId: getLogin.orgId, ...recipient }, { confirmedBy: 'anyReply' }),
+    options,
+  )

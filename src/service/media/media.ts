@@ -22,7 +22,10 @@ interface VideoOptions extends RecordingOptions {
 }
 
 /** Width and height of 0 keep the full size. */
-type PhotoOptions = Pick<PickerOptions, 'cutType' | 'cutWidth' | 'cutHeigth' | 'width' | 'height' | 'isExactlyOutput'>
+export type PhotoOptions = Pick<
+  PickerOptions,
+  'cutType' | 'cutWidth' | 'cutHeigth' | 'width' | 'height' | 'isExactlyOutput'
+>
 
 interface Count {
   maximumImagesCount?: number
