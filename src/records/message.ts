@@ -1,3 +1,4 @@
+import type { ClasshourStudentLabel } from './classhour'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 
@@ -126,7 +127,7 @@ export interface MessageBodies {
     classhourId: Id
     stuId: Id
     enrollId: Id
-    label?: '' | '临时调入' | '临时调出' | '临时加课' | '预约试课'
+    label?: ClasshourStudentLabel
   }
   FM211tryCourseCharge: TrialFee
   FM211payCode: PaymentProgress & {

@@ -111,8 +111,7 @@ test('a reminder leads academic staff to the workspace; a teacher can be too lat
   if (body.type !== '考勤提醒类') throw new Error(body.type)
   expect(body.classhourIds).toContain(app.inputs().classhourid)
   for (const id of body.classhourIds) store.classHours.add({ ...store.classHours.get(id)!, date: '2026/12/15' })
-  await app.back()
-  expect(app.screen()).toBe('FM211KaqQin')
+  await open('考勤提醒类')
   getLogin.roleList = { jiaoxue_tag: true } as typeof getLogin.roleList
   await app.settle()
   expect([app.text().includes('超时'), app.text().includes('查看')]).toEqual([true, false])
