@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { readNotice } from '#service/outside/parentsAtHome'
-import { askAs } from '#test/askAs'
-import { nextCapture } from '#test/nextCapture'
-import { openApp } from '#test/openApp'
 import { getLogin } from '@/service/remote/environment'
+import { askAs } from '../../../test/askAs'
+import { nextCapture } from '../../../test/nextCapture'
+import { openApp } from '../../../test/openApp'
 
 type App = Awaited<ReturnType<typeof openApp>>
 

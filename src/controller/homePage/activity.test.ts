@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { enrolForActivity } from '#service/outside/parentsAtHome'
 import type { Service } from '#service/service'
-import { openApp } from '#test/openApp'
 import * as album from '@/plugins/album'
 import * as wechat from '@/plugins/wechat'
 import { getLogin } from '@/service/remote/environment'
+import { openApp } from '../../../test/openApp'
 
 type App = Awaited<ReturnType<typeof openApp>>
 
