@@ -63,6 +63,7 @@ test('the choices stay open until the payment is loaded, and only a finished wri
   await app.tap('试课费用')
   expect(app.inputs().writeoffInfo).toMatchObject({ money: '199.00', stuName: '孟星辰' })
   await app.back()
+  await app.tap('确定')
 
   await app.tap('去核销')
   await app.tap('试课费用')
