@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { watch } from 'vue'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
-import { openPrompts } from '@/app/prompts'
+import { openPrompts, toast } from '@/app/prompts'
 import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
 import { localAccount } from '@/service/session/account'
@@ -101,8 +102,15 @@ test('a sign-in that the service no longer accepts is told and made anew', async
   const app = await openApp('my.jiaowuMain', { as: 'headmaster' })
   app.service.tickets.clear()
   await app.tap('个人中心')
+  // The toast can be gone before the home tab has loaded.
+  const told: string[] = []
+  watch(
+    () => toast.message,
+    (message) => told.push(message),
+    { once: true },
+  )
   await app.tap('考级中心')
-  expect(app.text()).toContain('登录已失效')
+  expect(told).toEqual(['登录已失效，请重新登录'])
   expect(app.screen()).toBe('my.homePage')
 })
 
