@@ -137,6 +137,7 @@ export const secondInstitution: InstitutionPlan = {
   rooms: [
     ['一号教室', 14, ''],
     ['二号教室', 12, ''],
+    ['活动室', 20, '尚未排课'],
   ],
   standards: [
     ['美术类收费标准', 130, 65],

@@ -1,7 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { aCharge, aStudent } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
+import { useScrolling } from '../../../test/scrolling'
 
 const path = '/newEnroll/getInReadStuList'
 type App = Awaited<ReturnType<typeof openApp>>
@@ -9,21 +10,7 @@ type App = Awaited<ReturnType<typeof openApp>>
 const names = () => [...document.querySelectorAll('.student strong')].map(({ textContent }) => textContent!)
 const content = () => document.querySelector('main')!
 
-// Nothing has a size here, so each row is given one.
-const rowHeight = 100
-beforeEach(() => {
-  const measure = vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
-    const isEnd = this.matches('.van-list__placeholder')
-    return new DOMRect(0, isEnd ? names().length * rowHeight - content().scrollTop : 0, 0, 0)
-  })
-  return () => measure.mockRestore()
-})
-
-async function scrollToEnd(app: App) {
-  content().scrollTop = (names().length - 5) * rowHeight
-  for (const scrolled of [content(), window]) scrolled.dispatchEvent(new Event('scroll'))
-  await app.settle()
-}
+const scrollToEnd = useScrolling('.student strong')
 
 async function openPanel(app: App) {
   document.querySelector<HTMLElement>('.filter-bar > button:last-child')!.click()

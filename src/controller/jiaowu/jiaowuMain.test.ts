@@ -3,7 +3,7 @@ import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { aClass, aClassHour, aCourse, aMark, aWork } from '../../../test/builders'
+import { aClass, aClassHour, aCourse, aMark, aStudent, aWork } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
 const now = new Date('2026/03/05 18:00')
@@ -36,15 +36,16 @@ test('the overview counts the students of each day, and opens the records behind
   const app = await open({
     now,
     prepare(service) {
+      const [anan, beibei, chenchen, duoduo] = ['安安', '贝贝', '晨晨', '多多'].map((name) => aStudent(store, name).id)
       const { store } = service
       const ownClass = prepare(service)
       const [early, late] = ['2026/02/27', '2026/03/05'].map((date) =>
         aClassHour(store, { classId: ownClass.id, date }),
       )
       aMark(store, { classhourId: early.id, enrollId: 1, state: '旷课' })
-      for (const enrollId of [1, 2, 3]) aMark(store, { classhourId: late.id, enrollId })
-      aMark(store, { classhourId: late.id, enrollId: 4, label: '临时调出' })
-      aWork(store, { classhourId: late.id, medias: [7] })
+      for (const enrollId of [anan, beibei, chenchen]) aMark(store, { classhourId: late.id, enrollId })
+      aMark(store, { classhourId: late.id, enrollId: duoduo, label: '临时调出' })
+      aWork(store, { classhourId: late.id, enrollId: anan, medias: [7] })
     },
   })
   const section = (title: string) => app.find(title).closest('section')!
