@@ -36,8 +36,8 @@ test('the overview counts the students of each day, and opens the records behind
   const app = await open({
     now,
     prepare(service) {
-      const [anan, beibei, chenchen, duoduo] = ['安安', '贝贝', '晨晨', '多多'].map((name) => aStudent(store, name).id)
       const { store } = service
+      const [anan, beibei, chenchen, duoduo] = ['安安', '贝贝', '晨晨', '多多'].map((name) => aStudent(store, name).id)
       const ownClass = prepare(service)
       const [early, late] = ['2026/02/27', '2026/03/05'].map((date) =>
         aClassHour(store, { classId: ownClass.id, date }),

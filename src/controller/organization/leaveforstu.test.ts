@@ -6,7 +6,7 @@ import { openApp } from '../../../test/openApp'
 test('an answer is given for the parents, and the choice stays open when it is refused', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const { next } = aLesson(app.service.store)
-  const offered = () => document.querySelector('.bottom-sheet .content')?.textContent!.match(/预计../g)
+  const offered = () => document.querySelector('.bottom-sheet .content')?.textContent?.match(/预计../g)
   await app.go('leaveforstu', { classhourid: next.id })
   await app.tap('安安')
   expect(offered()).toEqual(['预计请假', '预计出勤'])
