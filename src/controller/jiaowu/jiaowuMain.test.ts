@@ -42,7 +42,7 @@ test('the overview counts the students of each day, and opens the records behind
       const [early, late] = ['2026/02/27', '2026/03/05'].map((date) =>
         aClassHour(store, { classId: ownClass.id, date }),
       )
-      aMark(store, { classhourId: early.id, enrollId: 1, state: '旷课' })
+      aMark(store, { classhourId: early.id, enrollId: anan, state: '旷课' })
       for (const enrollId of [anan, beibei, chenchen]) aMark(store, { classhourId: late.id, enrollId })
       aMark(store, { classhourId: late.id, enrollId: duoduo, label: '临时调出' })
       aWork(store, { classhourId: late.id, enrollId: anan, medias: [7] })
