@@ -14,6 +14,8 @@ export interface PushNotification {
   classhourId: number | ''
   stuId: number | ''
   notificationId: number | ''
+  /** What has happened between the user and an institution. */
+  orgNoticesType?: number
   /** 1: opened from a push notification. */
   type: 1
 }

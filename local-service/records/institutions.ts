@@ -46,8 +46,6 @@ export interface Org {
   currentGeOfficeId?: Id
   officeId?: Id
   geSceneApplyId?: Id
-  isMatchJoin: boolean
-  isMatchNotview: boolean
   /** Members who may distribute the courseware of the headquarters; absent where there is none. */
   coursewareTeacherIds?: Id[]
   /** Where that courseware opens: a point in degrees, and the metres around it. */
@@ -56,10 +54,57 @@ export interface Org {
   supervision?: { isCourseFront: boolean; isCourseAfter: boolean }
   /** What parents are shown and told; the service's standard when absent. */
   familyNews?: FamilyNewsSetUp
+  /** Nothing is public while it is absent. */
+  publicity?: Publicity
+  /** Addresses of the pictures of its rooms, in their order. */
+  photos?: string[]
+  /** How often parents have opened its micro-site. */
+  siteViews?: number
+  /** The picture of a micro-site that was designed for it, in place of the one drawn from its profile. */
+  siteSnapshot?: string
+  /** The institution that invited it to the app. */
+  inviterOrgId?: Id
   /** Bytes for uploads; 2 GB when absent. */
   storageSpace?: number
   /** The slides that its teachers see after the sign-in. */
   advertisement?: { url: string; countDown?: number; switchDown?: number; isClick?: boolean; jumpRoute?: string }[]
+}
+
+/** What an institution tells parents about itself. */
+export interface Publicity {
+  isOpen: boolean
+  slogan: string
+  intro: string
+  /** Milliseconds. */
+  foundedAt?: number
+  /** Indexes of the ranges that its size is told in. */
+  teacherRange: number
+  studentRange: number
+  courseIds: Id[]
+  /** The member who is in charge of enrolment. */
+  enrollTeacherId?: Id
+}
+
+/** An institution asks a teacher to join, under these names; it is removed with the answer. */
+export interface Invitation {
+  id: Id
+  orgId: Id
+  teacherId: Id
+  name: string
+  aliasname: string
+}
+
+export interface Brand {
+  id: Id
+  name: string
+  img: string
+}
+
+export interface BrandApplication {
+  id: Id
+  orgId: Id
+  brandId: Id
+  state: '已申请' | '已加入' | '已拒绝'
 }
 
 /** A person who teaches; a member of any number of institutions. */
@@ -90,6 +135,10 @@ export interface Teacher {
   experiences?: Experience[]
   /** Addresses of pictures. */
   album?: string[]
+  /** Institutions that may not add them. */
+  blockedOrgIds?: Id[]
+  /** What institutions have decided about them since they last looked. */
+  orgNotices?: string[]
   /** Their identity was verified. */
   isCertified?: boolean
 }

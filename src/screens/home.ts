@@ -1,4 +1,3 @@
-import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 
 declare module '@/app/screens' {
@@ -7,7 +6,5 @@ declare module '@/app/screens' {
     guideManual: { inputs: { prefersTasks?: boolean } }
     /** "menu": the poster's picture comes from the phone; "list": from `posterMedias`, those of a feed item. */
     poster: { inputs: { wxShareType?: 'menu' | 'list'; posterMedias?: readonly MediaItem[] } }
-    /** `state`: 1 the basic information, 2 the micro-site. */
-    organizationinfo: { inputs: { orgid: Id; state?: 1 | 2 } }
   }
 }
