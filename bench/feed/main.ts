@@ -21,7 +21,7 @@ const item = (id: number): WorkRecord => ({
   medias: Array.from({ length: 6 }, (_, place) => ({
     mediaId: id * 10 + place,
     mediaType: 1,
-    url: `/storage/app/works/${place % 5}.png?${id}-${place}`,
+    url: `/storage/app/works/${place % 5}.png?imageView2/1/w/220/h/220|${id}-${place}`,
   })),
   isLove: false,
   myName: '许老师',
