@@ -10,6 +10,7 @@ type All =
   & typeof import('./admin/expenses').default
   & typeof import('./admin/export').default
   & typeof import('./admin/finance').default
+  & typeof import('./admin/handover').default
   & typeof import('./birthMedia').default
   & typeof import('./charge/cards').default
   & typeof import('./charge/editors').default
@@ -45,6 +46,8 @@ type All =
   & typeof import('./enrollfm').default
   & typeof import('./file').default
   & typeof import('./fileUpload').default
+  & typeof import('./geOrg').default
+  & typeof import('./geOrgSceneApply').default
   & typeof import('./grant').default
   & typeof import('./headquarters').default
   & typeof import('./homepage/feed').default
@@ -58,8 +61,10 @@ type All =
   & typeof import('./jiaowu/teaching').default
   & typeof import('./jiaowu/transfers').default
   & typeof import('./jigou').default
+  & typeof import('./kaoJi').default
   & typeof import('./leagueAdvertisement').default
-  & typeof import('./match/advanced').default
+  & typeof import('./match/centre').default
+  & typeof import('./match/enrolments').default
   & typeof import('./mediaIsArchive').default
   & typeof import('./miniWeb').default
   & typeof import('./my').default
@@ -74,7 +79,10 @@ type All =
   & typeof import('./notification/update').default
   & typeof import('./orders').default
   & typeof import('./organization').default
-  & typeof import('./orgteacher').default
+  & typeof import('./orgmedia/album').default
+  & typeof import('./orgteacher/handover').default
+  & typeof import('./orgteacher/members').default
+  & typeof import('./orgteacher/profile').default
   & typeof import('./payment').default
   & typeof import('./paymentEnroll').default
   & typeof import('./pricestandard').default

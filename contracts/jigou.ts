@@ -1,7 +1,10 @@
 import type { ClasshourClass } from '@/records/classhour'
-import { reads } from './contract'
-import { id } from './fields'
+import type { Id } from '@/records/id'
+import { reads, writes } from './contract'
+import { id, text } from './fields'
 
 export default {
+  /** Answers the new `orgTeacherId`, or none when the teacher was invited instead. */
+  '/jigou/addTeach': writes<{ id?: Id }>()({ orgId: id, name: text, phone: text, aliasName: text }),
   '/jigou/getClass': reads<ClasshourClass>()({ classhourId: id }),
 }

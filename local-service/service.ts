@@ -56,6 +56,7 @@ export class Service {
   signIn(user: User): string {
     const ticket = crypto.randomUUID()
     this.tickets.set(ticket, user.id)
+    delete user.isUnclaimed
     return ticket
   }
 

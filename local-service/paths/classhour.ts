@@ -44,7 +44,7 @@ function scheduled(store: Store, hour: ClassHour, ownClass: Class, member: OrgTe
     isOpen: ownClass.isOpen,
     lastClassHour: lessonsOf(store, ownClass).at(-1) === hour,
     isSelf: isTaughtBy(ownClass, member),
-    teacherName: store.orgTeachers.get(ownClass.mainTeachId)?.aliasname ?? '',
+    teacherName: store.orgTeachers.get((hour.formerTeachers ?? ownClass).mainTeachId)?.aliasname ?? '',
     ageMin: ownClass.age[0],
     ageMax: ownClass.age[1],
     totalStuCount: students.length,

@@ -1,9 +1,33 @@
 import { type Actions, Refused } from '../context'
 import { placesIn } from '../rules/classStudents'
+import { requirePhone } from '../rules/codes'
+import { dayOf } from '../rules/days'
 import { expectedIn } from '../rules/ledger'
+import { join, newUser } from '../rules/members'
+import { invite } from '../rules/membership'
+import { managerTags } from '../rules/rights'
 import { lessonNumbers, timetableOf } from '../rules/schedule'
+import { checkTeacherNames } from '../rules/teachers'
 
 export default {
+  /** Who is a teacher already is invited. Anybody else is added, and sets the password of a new account by a code. */
+  addTeach({ orgId, name, phone, aliasName: aliasname }, { store, requireTag, now }) {
+    requireTag(orgId, ...managerTags, 'jiaowu_tag')
+    requirePhone(phone)
+    checkTeacherNames({ name, aliasName: aliasname })
+    const account = store.users.find((user) => user.phone === phone)
+    const known = store.teachers.find(({ userId }) => userId === account?.id)
+    if (known) {
+      invite(store, orgId, known, { name, aliasname })
+      return {}
+    }
+    const { id: userId } = account ?? store.users.add({ ...newUser(phone), isUnclaimed: true })
+    const portraitLink = '/storage/app/headIco/teacher/female.png'
+    const member = join(store, orgId, store.teachers.add({ userId, name, aliasname, sex: 0, portraitLink }), [])
+    member.employmentDate = dayOf(now)
+    return { id: member.id }
+  },
+
   /** The class behind a class hour, in short. */
   getClass({ classhourId }, { store, memberOf }) {
     const hour = store.classHours.get(classhourId)

@@ -2,10 +2,8 @@ import { type Actions, Refused } from '../context'
 import type { User } from '../records'
 import { cancelAccount, cancellationObstacle } from '../rules/cancellation'
 import { requirePhone, takeCode } from '../rules/codes'
-import { joinWithAllRights, placesOf } from '../rules/members'
+import { joinWithAllRights, newUser, placesOf } from '../rules/members'
 import type { Service } from '../service'
-
-const newUser = (phone: string, pwd = '') => ({ phone, pwd, mail: '', posterText: '', isIosAuditAccount: false })
 
 /** Signs the user in, to the given institution or the last one. */
 function signIn(service: Service, user: User, orgId = user.currentOrgId) {

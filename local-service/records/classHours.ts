@@ -15,6 +15,8 @@ export interface ClassHour {
   movedTo?: string
   /** A make-up lesson: only those who are brought into it take part, not the class's own students. */
   isMakeUp?: boolean
+  /** Who was due, where the class has been handed over since. */
+  formerTeachers?: { mainTeachId: Id; pkTeachId?: Id }
   theme: string
   /** The teacher's own texts, before and after the lesson. */
   handout?: string

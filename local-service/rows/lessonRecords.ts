@@ -17,7 +17,7 @@ export function lessonRecord<State>(
     stuName: name,
     stu_portrait_link: portraitLink,
     className: ownClass.name,
-    mainTeacherName: store.orgTeachers.get(ownClass.mainTeachId)?.aliasname ?? '',
+    mainTeacherName: store.orgTeachers.get((hour.formerTeachers ?? ownClass).mainTeachId)?.aliasname ?? '',
     classhourTime: timeSpan(hour),
     uploadStatus: state,
     isReservation: entry.label === '预约试课' ? 1 : 0,

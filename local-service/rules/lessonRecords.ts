@@ -38,8 +38,8 @@ export function attendeesOf({ store, requireTag }: Context, { orgId, first, last
   if (last > addDays(first, longestPeriod - 1)) throw new Refused(`最多只能统计${longestPeriod}天`)
   const moment = ({ date, startTime }: ClassHour) => date + startTime
 
-  function namesOf({ ownClass, entry }: Attendee) {
-    const people = [store.orgTeachers.get(ownClass.mainTeachId), studentOf(store, entry)]
+  function namesOf({ ownClass, hour, entry }: Attendee) {
+    const people = [store.orgTeachers.get((hour.formerTeachers ?? ownClass).mainTeachId), studentOf(store, entry)]
     return [ownClass.name, ...people.flatMap((person) => [person?.name, person?.aliasname])]
   }
 

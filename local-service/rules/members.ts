@@ -2,6 +2,8 @@ import type { Id, OrgTeacher, Teacher } from '../records'
 import { allTags } from '../seed/people'
 import type { Store } from '../store'
 
+export const newUser = (phone: string, pwd = '') => ({ phone, pwd, mail: '', posterText: '', isIosAuditAccount: false })
+
 /** The institutions where a teacher works. */
 export const placesOf = ({ orgTeachers }: Store, teacher?: Teacher): OrgTeacher[] =>
   teacher ? orgTeachers.where('teacherId', teacher.id).filter(({ isDismissed }) => !isDismissed) : []

@@ -31,7 +31,7 @@ function centsOf(store: Store, { chargeId, hours }: Entry): number {
 
 /** Those who signed in for a role; where nobody did, the class's teacher, who was due. */
 function teachersIn(store: Store, hour: ClassHour, role: TeacherAttendance['role']) {
-  const { mainTeachId, pkTeachId } = store.classes.get(hour.classId)!
+  const { mainTeachId, pkTeachId } = hour.formerTeachers ?? store.classes.get(hour.classId)!
   const present = store.teacherAttendance.where('classhourId', hour.id)
   const signedIn = present.filter((each) => each.role === role).map(({ orgTeacherId }) => orgTeacherId)
   const due = role === '主课老师' ? mainTeachId : pkTeachId

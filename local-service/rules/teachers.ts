@@ -1,4 +1,5 @@
 import type { KeyPosts } from '@/records/orgTeacher'
+import { Refused } from '../context'
 import type { OrgTeacher } from '../records'
 import type { Store } from '../store'
 import { heldTags, managerTags } from './rights'
@@ -48,6 +49,12 @@ export function teachersOf(store: Store, { orgId, kind = '', status, text = '' }
         `${teacher.name}|${teacher.aliasname}`.toLowerCase().includes(wanted),
     )
     .sort((a, b) => a.name.localeCompare(b.name, 'zh-CN'))
+}
+
+export function checkTeacherNames({ name, aliasName }: { name: string; aliasName: string }): void {
+  if (!name.trim()) throw new Refused('请输入老师姓名')
+  if (!aliasName.trim()) throw new Refused('请输入老师昵称')
+  if (name.length > 20 || aliasName.length > 20) throw new Refused('字数请不要超过20字')
 }
 
 export function keyPosts(store: Store, orgId: number): KeyPosts {

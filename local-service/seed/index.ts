@@ -3,6 +3,7 @@ import { dayOf } from '../rules/days'
 import { Store } from '../store'
 import { seedActivities } from './activities'
 import { seedCatalogue } from './catalogue'
+import { seedExams } from './exams'
 import { seedExpenses } from './expenses'
 import { seedFeed } from './feed'
 import { seedFollowUps } from './followUps'
@@ -10,6 +11,7 @@ import { seedHeadquarters } from './headquarters'
 import { seedHomework } from './homework'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
 import { seedLeads } from './leads'
+import { seedMatches } from './matches'
 import { seedMessages } from './messages'
 import { seedBirthdays, seedNotices } from './notices'
 import { seedPayments } from './payments'
@@ -17,6 +19,7 @@ import { seedPeople } from './people'
 import { seedPhrases } from './phrases'
 import { seedPreparation } from './preparation'
 import { seedReleases } from './releases'
+import { seedStaff } from './staff'
 import { seedStudents } from './students'
 import { seedTrials } from './trials'
 import { seedWorks } from './works'
@@ -40,6 +43,7 @@ const subjects: ((store: Store, org: Org, today: string) => void)[] = [
   seedBirthdays,
   seedActivities,
   seedFeed,
+  seedStaff,
 ]
 
 /** One institution that a school would recognise, and a second, smaller one with the same headmaster. */
@@ -52,6 +56,9 @@ function schoolOn(today: string): Store {
     for (const seedSubject of subjects) seedSubject(store, org, today)
   })
   seedReleases(store)
+  const [main] = store.orgs
+  seedExams(store, main, today)
+  seedMatches(store, [...store.orgs][0], today)
   return store
 }
 

@@ -8,6 +8,90 @@ export interface OrgTeacherRow {
   aliasname: string
   portraitLink: string
   teaPhone: string
+  teacherId: Id
+  /** True for a man. */
+  sex: boolean
+  /** The names of the teacher's permissions, and of the classes whose main teacher they are. */
+  roleName?: string[]
+  mainTeacher?: string[]
+  /** The profile is open to the public. */
+  ostensibleTag: boolean
+}
+
+/** By permission tag, whether it is held. */
+export type Grant = Record<string, boolean>
+
+export interface TaughtClass {
+  classId: Id
+  className: string
+  /** A line for each weekly slot. */
+  classTime?: string[]
+  /** 1 the main teacher, 2 an assistant, 3 in another role. */
+  teachType: number
+}
+
+export interface TeacherDetail extends Omit<OrgTeacherRow, 'roleName' | 'mainTeacher' | 'ostensibleTag'> {
+  birthday?: string
+  addressInfo?: string
+  employDate?: string
+  dismissTag: boolean
+  grant?: Grant
+  teachClassInfoList?: TaughtClass[]
+  finishedClassInfoList?: TaughtClass[]
+}
+
+export interface ProfileClass {
+  classId: Id
+  className: string
+  classPicLink: string
+  /** 1 to 5. */
+  courseType: number
+  startAndEndDate: string
+  /** Its class hours. */
+  times: number
+  stuNum: number
+}
+
+export interface ProfileExperience {
+  startAndEndDate: string
+  orgName: string
+  position: string
+  deteilInfo: string
+}
+
+/** A teacher as the editor and the public profile have them. */
+export interface TeacherProfile {
+  orgteacherId: Id
+  name: string
+  aliasname: string
+  sex: boolean
+  portraitLink: string
+  phone: string
+  /** yyyy/MM/dd */
+  birthday?: string
+  employmentDate?: string
+  addressId?: Id
+  addressInfo?: string
+  briefIntro?: string
+  backgroundLink?: string
+  /** Personal labels, joined by commas. */
+  trait?: string
+  ostensibleTag: boolean
+  detailInfo?: string
+  goodStudentExample?: string
+  roleNameList?: string[]
+  certificationTag: boolean
+  classesNum: number
+  studentQtyAuto: number
+  remarkQty: number
+  photoNum: number
+  workAddress?: string
+  unfinishClassList?: ProfileClass[]
+  finishClassList?: ProfileClass[]
+  educationExpList?: ProfileExperience[]
+  trainingExpList?: ProfileExperience[]
+  workExpList?: ProfileExperience[]
+  newStudentWorkList?: string[]
 }
 
 /** Who holds the key posts of the institution; empty where a post is vacant. */

@@ -39,6 +39,14 @@ export async function viewPictures(pictures: Picture[], start = 0, options: Pict
   await showOver(ImageViewer, { images, start, isPinnedToTop, hold: offerToSave })
 }
 
+/** Shows pictures that are known by their addresses only; the full size of each lies in a folder "origin" beside it. */
+export const viewOriginals = (urls: readonly string[], start: number) =>
+  viewPictures(
+    urls.map((url) => ({ originUrl: url.replace(/[^/?]*(\?.*)?$/, 'origin/$&') })),
+    start,
+    { isNeverArchived: true },
+  )
+
 async function whileTurned(orientation: 'landscape' | 'any', shown: Promise<unknown>) {
   await Promise.all([turnScreen(orientation), shown])
   await turnScreen('portrait')

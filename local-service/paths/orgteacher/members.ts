@@ -1,10 +1,10 @@
-import type { OrgTeacherRow } from '@/records/orgTeacher'
-import { type Actions, Refused } from '../context'
-import type { OrgTeacher } from '../records'
-import { byLetter } from '../rules/letters'
-import { joinWithAllRights } from '../rules/members'
-import { keyPosts, teachersOf } from '../rules/teachers'
-import type { Store } from '../store'
+import { type Actions, Refused } from '../../context'
+import type { OrgTeacher } from '../../records'
+import { teacherRow } from '../../rows/teachers'
+import { byLetter } from '../../rules/letters'
+import { joinWithAllRights } from '../../rules/members'
+import { keyPosts, teachersOf } from '../../rules/teachers'
+import type { Store } from '../../store'
 
 const portraitOf = ({ teachers }: Store, { teacherId }: OrgTeacher) => teachers.get(teacherId)?.portraitLink ?? ''
 
@@ -18,7 +18,7 @@ export default {
     return { id: joinWithAllRights(store, org.id, teacher).id }
   },
 
-  getteacherbyorgidandteachername({ orgId, name, orderBy, courseId, roleType, openTag }, { store, memberOf }) {
+  getteacherbyorgidandteachername({ orgId, name, orderBy, courseId, roleType, openTag }, { store, memberOf, now }) {
     const { orgId: own } = memberOf(orgId)
     const status = openTag === '在职老师' || openTag === '离职老师' ? openTag : undefined
     const ofCourse = courseId
@@ -29,16 +29,7 @@ export default {
     )
     if (orderBy?.startsWith('昵称')) found.sort((a, b) => a.aliasname.localeCompare(b.aliasname, 'zh-CN'))
     if (orderBy?.endsWith('倒序')) found.reverse()
-    const teacherInfoList = found.map(
-      (teacher): OrgTeacherRow => ({
-        orgTeacherId: teacher.id,
-        name: teacher.name,
-        aliasname: teacher.aliasname,
-        portraitLink: portraitOf(store, teacher),
-        teaPhone: teacher.phone,
-      }),
-    )
-    return { teacherInfoList, ...keyPosts(store, own) }
+    return { teacherInfoList: found.map((teacher) => teacherRow(store, teacher, now)), ...keyPosts(store, own) }
   },
 
   orgteacherforselect({ orgId, type, name, teacherIdList, deleteTeacherIdList }, { store, memberOf }) {

@@ -1,8 +1,8 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { KeyPosts, OrgTeacherRow, TeacherGroup } from '@/records/orgTeacher'
-import { reads, writes } from './contract'
-import { id, ids, orEmpty, text } from './fields'
+import { reads, writes } from '../contract'
+import { id, ids, orEmpty, text } from '../fields'
 
 export default {
   '/orgteacher/orgaddteacherbyorgidandteacherid': writes<{ id: Id }>()({

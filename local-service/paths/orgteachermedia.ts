@@ -1,0 +1,10 @@
+import type { Actions } from '../context'
+import { personOf } from '../rows/teachers'
+import { colleague } from '../rules/grants'
+
+export default {
+  getteachermediabyorgteacherid({ orgTeacherId }, context) {
+    const { album = [] } = personOf(context.store, colleague(context, orgTeacherId))
+    return { orgTeacherMediaList: album.map((mediaLink) => ({ mediaLink })) }
+  },
+} satisfies Actions<'orgteachermedia'>

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import { toast } from '@/app/prompts'
+import { openApp } from '../../../test/openApp'
+import { memberNamed } from '../../../test/staff'
+
+const list = '/orgteacher/getteacherbyorgidandteachername'
+
+test('each column keeps its direction; filters tell their count and outlast a visit, a search does neither', async () => {
+  const app = await openApp('teachAdmin', { as: 'headmaster' })
+  for (const column of ['姓名', '昵称', '姓名']) await app.tap(column)
+  expect(app.sent(list).map(({ orderBy }) => orderBy)).toEqual([
+    undefined,
+    '姓名首字母正序',
+    '昵称首字母正序',
+    '姓名首字母倒序',
+  ])
+  await app.type('搜索老师姓名、昵称', '陈')
+  expect(toast.message).toBe('')
+
+  const [{ id: courseId, name: courseName }] = app.service.store.courses
+  await app.tap('全部课程')
+  await app.answer('TU411SelectPreCourse', [{ courseId, courseName }])
+  expect(toast.message).toBe('共筛选出2位老师！')
+
+  await app.type('搜索老师姓名、昵称', '陈')
+  await app.tap('陈一鸣')
+  await app.back()
+  expect(app.sent(list).at(-1)).toMatchObject({ name: '', courseId, openTag: '在职老师' })
+  expect(app.text()).toContain('邓欣然')
+})
+
+test('the headship is handed over after a question, and the posts close for who gave it', async () => {
+  const app = await openApp('teachAdmin', { as: 'headmaster' })
+  await app.tap('岗位设置')
+  await app.tap('校长')
+  await app.tap('确定')
+  expect(app.inputs()).toMatchObject({ title: '更换校长', roleType: '管理权限' })
+  await app.back()
+  expect(app.sent('/grant/setPost')).toEqual([])
+
+  await app.tap('校长')
+  await app.tap('确定')
+  await app.answer('selectTeachCommon', [
+    { orgTeacherId: memberNamed(app.service.store, '周敏').id, aliasname: '周老师' },
+  ])
+  expect(app.text()).toMatch(/周敏 \(周老师\) ?校长/)
+  await app.tap('岗位设置')
+  expect(toast.message).toBe('仅校长和执行校长可以设置岗位！')
+})
+
+test('the executive headmaster changes only the supervisors', async () => {
+  const app = await openApp('teachAdmin', {
+    as: 'academic',
+    prepare: ({ store }) => memberNamed(store, '周敏').tags.push('ceo_tag'),
+  })
+  await app.tap('岗位设置')
+  await app.tap('执行校长')
+  expect(app.screen()).toBe('teachAdmin')
+  await app.tap('跟踪回访主管')
+  await app.tap('许晴')
+  expect(app.text()).toMatch(/跟踪回访主管 ?许晴/)
+})

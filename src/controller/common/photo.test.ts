@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { nextCapture } from '../../../test/nextCapture'
+import { openApp } from '../../../test/openApp'
+
+const album = (length: number) => Array.from({ length }, (_, index) => `/${index}.jpg?small`)
+
+test('the album is filled up to nine, and answered on 保存', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const asked = await app.ask('photo', { imgs: album(6) })
+  const capture = nextCapture(app.service, 1, 1, 1)
+  await app.tap('添加图片')
+  await app.tap('从本地相册选择')
+  expect(capture.mock.lastCall![0]).toMatchObject({ maximumImagesCount: 3, cutWidth: 2, cutHeigth: 1 })
+  expect(app.text()).not.toContain('添加图片')
+
+  await app.tap('删除图片')
+  await app.tap('删除第1张图片')
+  await app.tap('查看第1张图片')
+  expect(document.querySelector('.image-viewer img')!.getAttribute('src')).toBe('/1.jpg')
+  await app.back()
+  await app.tap('保存')
+  expect(asked.answer).toEqual([...album(6).slice(1), ...Array(3).fill(expect.stringContaining('works/'))])
+})
+
+test('取消 leaves the opener’s album as it was', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const imgs = album(1)
+  const asked = await app.ask('photo', { imgs })
+  await app.tap('删除图片')
+  await app.tap('删除第1张图片')
+  expect(app.text()).not.toContain('删除图片')
+  await app.tap('取消')
+  expect([asked, imgs]).toEqual([{ hasLeft: true, answer: undefined }, album(1)])
+})

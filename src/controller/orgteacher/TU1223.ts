@@ -1,0 +1,134 @@
+import { ask, useScreen } from '@/app/history'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { pickPortrait } from '@/component/people/pickPortrait'
+import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import { editText } from '@/component/sheets/editText'
+import type { Id } from '@/records/id'
+import type { TeacherProfile } from '@/records/orgTeacher'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { loadTeacherProfile } from '@/service/session/profile'
+import { isSame } from '@/service/text/listHelpers'
+
+const dashed = (day?: string) => day?.replaceAll('/', '-') || undefined
+
+/** Lets the user put a teacher's album together, and saves it. */
+export async function editAlbum(orgTeacherId: Id) {
+  const { orgTeacherMediaList: album = [] } = await req('/orgteachermedia/getteachermediabyorgteacherid', {
+    orgTeacherId,
+  })
+  const imgs = await ask('photo', { imgs: album.map(({ mediaLink }) => mediaLink) })
+  if (!imgs) return
+  const orgTeacherMediaList = imgs.map((url) => ({
+    orgTeacherId,
+    mediaType: 4 as const,
+    mediaLink: url,
+    mediaName: url,
+  }))
+  await change('/orgteacher/updateorgteacherphotoesinfo', { orgTeacherMediaList }, { confirmedBy: 'anyReply' })
+}
+
+/** Corrects a teacher's personal data; each change is saved at once. */
+export function TU1223Ctrl() {
+  const { teacherId, orgteacherId: orgTeacherId } = useScreen('TU123ChangeTeaInfo').inputs
+  const { orgId } = getLogin
+
+  const {
+    value: teacher,
+    hasFailed,
+    load,
+  } = useLoaded(async () => {
+    const reply = await req('/orgteacher/getteacherdetailinfobyorgidandteacherid', { orgId, teacherId })
+    const { phone } = reply.teacherDetailInfo
+    return { ...reply.teacherDetailInfo, isPhoneLocked: await req('/orgteacher/loginStatusAboutTeacher', { phone }) }
+  })
+
+  async function keep(changes: Partial<TeacherProfile>) {
+    Object.assign(teacher.value!, changes)
+    announce('teachers')
+    if (isSame(orgTeacherId, getLogin.orgTeacherId)) await loadTeacherProfile(orgId)
+  }
+
+  async function save(changes: Partial<TeacherProfile>) {
+    const wanted = { ...teacher.value!, ...changes }
+    const orgTeacherInfo = {
+      orgTeacherId,
+      portraitLink: wanted.portraitLink,
+      backgroundLink: wanted.backgroundLink,
+      name: wanted.name,
+      aliasName: wanted.aliasname,
+      sex: wanted.sex,
+      briefInfo: wanted.briefIntro,
+      birthday: dashed(wanted.birthday),
+      trait: wanted.trait,
+      ostensibleTag: wanted.ostensibleTag,
+      phone: wanted.phone,
+      employmentDate: dashed(wanted.employmentDate),
+      addressId: wanted.addressId,
+      orgAddressId: '' as const,
+      detailInfo: wanted.detailInfo,
+      goodStudentExample: wanted.goodStudentExample,
+    }
+    await change('/orgteacher/updateorgteacherinfo', { orgTeacherInfo })
+    await keep(changes)
+  }
+
+  const editName = (field: 'name' | 'aliasname', title: string) =>
+    editText({
+      title,
+      value: teacher.value![field],
+      async check(typed, putBack) {
+        const text = typed.trim()
+        if (!text || text.length > 20) {
+          putBack()
+          return text ? '字数请不要超过20字' : `请输入${title}`
+        }
+        if (text !== teacher.value![field]) await save({ [field]: text })
+      },
+    })
+
+  const editPhone = () =>
+    editText({
+      title: '老师手机号码',
+      kind: 'phone',
+      value: teacher.value!.phone,
+      async check(phone) {
+        if (phone === teacher.value!.phone) return
+        if (!/^1\d{10}$/.test(phone)) return '电话号码格式错误，请重新输入'
+        const reply = await change(
+          '/orgteacher/updateTeacherPhone',
+          { phone, orgTeacherId },
+          { confirmedBy: 'truthyReply' },
+        )
+        if (reply.isExist) return '该手机号码已被占用，无法修改，请尝试找回密码。'
+        if (!reply.isSuccess) return '操作未成功，请稍后再试。'
+        await keep({ phone })
+      },
+    })
+
+  async function choosePortrait() {
+    const portraitLink = await pickPortrait('老师')
+    if (portraitLink) await save({ portraitLink })
+  }
+
+  async function chooseSex() {
+    const sex = await chooseOption('性别', ['男', '女'])
+    if (sex) await save({ sex: sex === '男' })
+  }
+
+  async function chooseDate(field: 'birthday' | 'employmentDate', title: string) {
+    const value = teacher.value![field]
+    const day = await chooseOnWheel({ title, kind: 'date', value, min: '1930/01/01', max: new Date() })
+    if (day) await save({ [field]: day })
+  }
+
+  /** The stored address can be the institution's too, so what is entered is a new one. */
+  async function chooseAddress() {
+    const chosen = await ask('GU23AddressEdit', { addressId: teacher.value!.addressId, isForeign: true })
+    if (chosen) await save({ addressId: chosen.addressId, addressInfo: chosen.addressName })
+  }
+
+  return { teacher, hasFailed, load, editName, editPhone, choosePortrait, chooseSex, chooseDate, chooseAddress }
+}

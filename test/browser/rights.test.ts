@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest'
+import { newTeacher } from '#service/seed/staff'
+import { told, useBrowser } from './browser'
+
+const { signIn } = useBrowser()
+
+test('a teacher who is given the teaching right lands on the teaching tab, and cannot take more', async () => {
+  const headmaster = await signIn('13800000001')
+  await headmaster.getByText('管理统计').click()
+  await headmaster.getByText('老师管理').click()
+  await headmaster.getByPlaceholder('搜索老师姓名、昵称').fill(newTeacher.name)
+  await headmaster.getByText(newTeacher.aliasname).click()
+  const teaching = headmaster.getByRole('switch', { name: '教学权限（教学模块）' })
+  await teaching.waitFor()
+  expect(await headmaster.getByText('查看个人课时统计').count()).toBe(0)
+  await teaching.click()
+  await headmaster.getByText('查看个人课时统计').waitFor()
+
+  const teacher = await signIn(newTeacher.phone)
+  await teacher.waitForURL(/REteach/)
+  await teacher.goto(`/${new URL(headmaster.url()).hash}`)
+  await teacher.getByRole('switch', { name: '管理权限（管理统计）' }).click()
+  await told(teacher, '您尚无此权限')
+  await teacher.getByRole('switch', { name: '管理权限（管理统计）', checked: false }).waitFor()
+})
