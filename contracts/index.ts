@@ -10,6 +10,7 @@ type All =
   & typeof import('./admin/expenses').default
   & typeof import('./admin/export').default
   & typeof import('./admin/finance').default
+  & typeof import('./admin/manual').default
   & typeof import('./admin/handover').default
   & typeof import('./birthMedia').default
   & typeof import('./charge/cards').default
@@ -50,7 +51,9 @@ type All =
   & typeof import('./geOrgSceneApply').default
   & typeof import('./grant').default
   & typeof import('./headquarters').default
+  & typeof import('./headquarters/brands').default
   & typeof import('./homepage/feed').default
+  & typeof import('./homepage/questions').default
   & typeof import('./homepage/reactions').default
   & typeof import('./homework').default
   & typeof import('./jiaowu/attendance').default
@@ -76,9 +79,14 @@ type All =
   & typeof import('./notification/familyNews').default
   & typeof import('./notification/messages').default
   & typeof import('./notification/notices').default
+  & typeof import('./notification/switches').default
   & typeof import('./notification/update').default
   & typeof import('./orders').default
   & typeof import('./organization').default
+  & typeof import('./organization/membership').default
+  & typeof import('./organization/profile').default
+  & typeof import('./organization/referrals').default
+  & typeof import('./orgmedia/publicity').default
   & typeof import('./orgmedia/album').default
   & typeof import('./orgteacher/handover').default
   & typeof import('./orgteacher/members').default
@@ -92,10 +100,14 @@ type All =
   & typeof import('./revisitTask').default
   & typeof import('./selClass').default
   & typeof import('./storageOrg').default
+  & typeof import('./storageOrg/awards').default
   & typeof import('./subject').default
   & typeof import('./teacher').default
+  & typeof import('./teacher/profile').default
+  & typeof import('./teacherexperience').default
   & typeof import('./tryClshPackage').default
   & typeof import('./user').default
+  & typeof import('./user/complaints').default
   & typeof import('./userShareLink').default
   & typeof import('./vercode').default
 

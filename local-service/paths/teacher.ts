@@ -1,5 +1,7 @@
 import { type Actions, Refused } from '../context'
 import { addressText, ownAddress } from '../rules/addresses'
+import { examProfile } from '../rules/exams'
+import { matchFlags } from '../rules/matches'
 import { placesOf } from '../rules/members'
 
 export default {
@@ -19,7 +21,7 @@ export default {
     return { teacher: teacher ? Object.assign(teacher, entered) : store.teachers.add({ ...entered, userId }) }
   },
 
-  getteacherbasicinfobyuseridandorgid({ userId, orgId }, { store, user, teacher, requireSelf }) {
+  getteacherbasicinfobyuseridandorgid({ userId, orgId }, { store, user, teacher, requireSelf, now }) {
     requireSelf(userId)
     if (!teacher) throw new Refused('您还没有老师资料')
     const place = placesOf(store, teacher).find((each) => each.orgId === orgId)
@@ -50,11 +52,8 @@ export default {
         isOpenPay: org.isOpenPay,
         miniWebSite: org.miniWebSite,
         posterWebSite: org.posterWebSite,
-        currentGeOfficeId: org.currentGeOfficeId,
-        officeId: org.officeId,
-        geSceneApplyId: org.geSceneApplyId,
-        isMatchJoin: org.isMatchJoin,
-        isMatchNotview: org.isMatchNotview,
+        ...examProfile(store, org),
+        ...matchFlags(store, place, now),
       },
     }
   },

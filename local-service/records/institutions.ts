@@ -1,4 +1,5 @@
 import type { FamilyNewsSetUp } from '@/records/familyNews'
+import type { NewsSetUp } from '@/records/newsSetUp'
 import type { Id } from './id'
 
 export interface User {
@@ -44,8 +45,6 @@ export interface Org {
   posterWebSite: string
   originTypeList: string[]
   currentGeOfficeId?: Id
-  officeId?: Id
-  geSceneApplyId?: Id
   /** Members who may distribute the courseware of the headquarters; absent where there is none. */
   coursewareTeacherIds?: Id[]
   /** Where that courseware opens: a point in degrees, and the metres around it. */
@@ -58,8 +57,9 @@ export interface Org {
   publicity?: Publicity
   /** Addresses of the pictures of its rooms, in their order. */
   photos?: string[]
-  /** How often parents have opened its micro-site. */
+  /** How often parents have opened its micro-site, and have booked there. */
   siteViews?: number
+  siteBookings?: number
   /** The picture of a micro-site that was designed for it, in place of the one drawn from its profile. */
   siteSnapshot?: string
   /** The institution that invited it to the app. */
@@ -168,4 +168,6 @@ export interface OrgTeacher {
   employmentDate?: string
   isDismissed: boolean
   isKaoJiAdmin: boolean
+  /** The notification switches that were ever set. */
+  newsSetUp?: Partial<NewsSetUp>
 }

@@ -8,16 +8,19 @@ import { seedExpenses } from './expenses'
 import { seedFeed } from './feed'
 import { seedFollowUps } from './followUps'
 import { seedHeadquarters } from './headquarters'
+import { seedHelp } from './help'
 import { seedHomework } from './homework'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
 import { seedLeads } from './leads'
 import { seedMatches } from './matches'
 import { seedMessages } from './messages'
+import { seedNeighbours } from './neighbours'
 import { seedBirthdays, seedNotices } from './notices'
 import { seedPayments } from './payments'
 import { seedPeople } from './people'
 import { seedPhrases } from './phrases'
 import { seedPreparation } from './preparation'
+import { seedPublicity } from './publicity'
 import { seedReleases } from './releases'
 import { seedStaff } from './staff'
 import { seedStudents } from './students'
@@ -37,6 +40,7 @@ const subjects: ((store: Store, org: Org, today: string) => void)[] = [
   seedExpenses,
   seedHomework,
   seedHeadquarters,
+  seedPublicity,
   // Last, as it tells of the others.
   seedMessages,
   seedNotices,
@@ -56,6 +60,8 @@ function schoolOn(today: string): Store {
     for (const seedSubject of subjects) seedSubject(store, org, today)
   })
   seedReleases(store)
+  seedHelp(store, today)
+  seedNeighbours(store, today)
   const [main] = store.orgs
   seedExams(store, main, today)
   seedMatches(store, [...store.orgs][0], today)

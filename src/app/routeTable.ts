@@ -63,7 +63,7 @@ export const routeTable = {
     buymsg: { template: 'mine/buyMsg' },
     buyspace: { template: 'mine/buySpace' },
     TU672addorg: {},
-    experienceedit: { template: 'mine/TU613experienceedit' },
+    experienceedit: { template: 'mine/TU613experienceedit', needs: ['type'] },
     GU64evalist: {},
     GU611evateach: { needs: ['classhourId'] },
     GU613evadetail: { needs: ['classhourId'] },

@@ -12,6 +12,8 @@ export const settings = {
   /** The service of a developer's machine, and the service proper. */
   developmentHost: given.VITE_DEVELOPMENT_HOST ?? '',
   apiHost: given.VITE_API_HOST ?? '',
+  /** The system's version for a computer's browser. */
+  webVersion: given.VITE_WEB_VERSION ?? 'web.yunxu.example',
   /** Where parents open shared pages. */
   shareHost: given.VITE_SHARE_HOST ?? '',
 
@@ -25,6 +27,13 @@ export const settings = {
   malePortrait: given.VITE_MALE_PORTRAIT ?? '/storage/app/headIco/teacher/male.png',
   /** The first slide that a new teacher sees. */
   welcomePicture: given.VITE_WELCOME_PICTURE ?? '/storage/app/advertisement/1.png',
+  /** The banner that a new sign-up page for an exam starts with, and its id in the service. */
+  examBanner: given.VITE_EXAM_BANNER ?? '/storage/app/exam/banner/0.png',
+  examBannerId: given.VITE_EXAM_BANNER_ID ?? '1',
+  /** What inviting other institutions earns, the rules of that, and the thumbnail of an invitation. */
+  referralPicture: given.VITE_REFERRAL_PICTURE ?? '/storage/app/promotion/referral.png',
+  rewardRulesPicture: given.VITE_REWARD_RULES_PICTURE ?? '/storage/app/promotion/rewardRules.png',
+  appLogo: given.VITE_APP_LOGO ?? '/storage/app/promotion/appLogo.png',
   /** A text file that says "true" while guests may try the app. */
   guestSwitch: given.VITE_GUEST_SWITCH ?? '/storage/app/tiYanServer.txt',
   /** Replaces the storage provider's own host name, for a storage that stands elsewhere. */

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import type { Org } from '#service/records'
 import { go } from '@/app/history'
 import { getLogin } from '@/service/remote/environment'
 import { entered, hideTab, setMyIsNew } from '@/service/session/shell'
@@ -50,22 +49,30 @@ test('a teacher without management rights is kept from competitions and graded e
   expect(app.screen()).toBe('my.homePage')
 })
 
-test.each<[Partial<Org>, string, object]>([
-  [{ currentGeOfficeId: 4, officeId: 5, geSceneApplyId: 6 }, 'applyKaoJi', { centerBoHui: true, kaoJiBanId: 5 }],
-  [
-    { currentGeOfficeId: 4, geSceneApplyId: 6 },
-    'applyOnceKaoJi',
-    { kaoJiBoHui: true, kaoJiBanId: 4, geSceneApplyId: 6 },
-  ],
-  [{ currentGeOfficeId: 4 }, 'kaoJiHome', {}],
-  [{}, 'kaoJiCenter', {}],
-])('an institution with %j enters the graded exams at %s', async (exams, state, handedOver) => {
+test.each([
+  ['a rejected site and a rejected session', 'applyKaoJi'],
+  ['a rejected session', 'applyOnceKaoJi'],
+  ['an office', 'kaoJiHome'],
+  ['nothing', 'kaoJiCenter'],
+] as const)('an institution with %s enters the graded exams at %s', async (has, state) => {
   const app = await openShell()
-  for (const org of app.service.store.orgs) Object.assign(org, exams)
+  const { orgs, examSites, examSessions } = app.service.store
+  const site = examSites.find((each) => each.state === '审核中')!
+  const session = examSessions.find((each) => each.state === '审核中')!
+  if (has.includes('site')) site.state = '已驳回'
+  if (has.includes('session')) session.state = '已驳回'
+  if (has === 'nothing') orgs.get(site.orgId)!.currentGeOfficeId = undefined
   await app.tap('个人中心')
   await app.tap('考级中心')
   expect(app.screen()).toBe(state)
-  expect(app.inputs()).toEqual(handedOver)
+  expect(app.inputs()).toEqual(
+    {
+      applyKaoJi: { centerBoHui: true, kaoJiBanId: site.officeId },
+      applyOnceKaoJi: { kaoJiBoHui: true, kaoJiBanId: session.officeId, geSceneApplyId: session.id },
+      kaoJiHome: {},
+      kaoJiCenter: {},
+    }[state],
+  )
 })
 
 test('a store reviewer sees nothing to buy', async () => {

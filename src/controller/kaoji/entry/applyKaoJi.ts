@@ -1,0 +1,86 @@
+import { ref } from 'vue'
+import { useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { format } from '@/app/values'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { chooseRegion } from '@/component/sheets/chooseRegion'
+import type { GeOrgApply } from '@/records/exam'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { contactsOf, submitted } from './application'
+
+const formOf = (loaded: Partial<GeOrgApply>) => ({
+  orgName: loaded.orgName ?? '',
+  province: loaded.province ?? '',
+  city: loaded.city ?? '',
+  area: loaded.area ?? '',
+  addressInfo: loaded.addressInfo || loaded.lifeareaName || '',
+  ...contactsOf(loaded),
+  foundingTime: loaded.foundingTime ? format(new Date(loaded.foundingTime), 'yyyy.MM.dd') : '',
+  orgArea: String(loaded.orgArea ?? ''),
+  stuNum: String(loaded.stuNum ?? ''),
+  teacherNum: String(loaded.teacherNum ?? ''),
+  profession: loaded.profession ?? '',
+  orgInfo: loaded.orgInfo ?? '',
+  hasLicense: loaded.hasLicense ?? false,
+  orgEnvs: loaded.orgEnvs ?? [],
+  isOrganizedKaoJi: (loaded.hasTakePart || undefined) as boolean | undefined,
+  organizedKaoJiInfo: loaded.takePartInfo || undefined,
+})
+
+function findGap(form: ReturnType<typeof formOf>) {
+  if (!form.orgName.trim()) return '请输入学校全称'
+  if (!form.addressInfo.trim()) return '请输入详细地址'
+  if (!form.foundingTime) return '请输入开办时间'
+  if (!form.orgArea) return '请输入面积'
+  if (!Number(form.teacherNum)) return '请输入在职教师人数'
+  if (!Number(form.stuNum)) return '请输入在校学生人数'
+  if (!form.profession.trim()) return '请输入专业'
+  if (!form.orgInfo.trim()) return '请输入教学理念'
+}
+
+/** Applies to become a site of an exam office, for the first time or after a rejection. */
+export function applyKaoJiCtrl() {
+  const { inputs, finish } = useScreen('applyKaoJi')
+  const place = { orgId: getLogin.orgId, officeId: inputs.kaoJiBanId ?? '' }
+  const isAgreed = ref(true)
+
+  const {
+    value: page,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const rejected = inputs.centerBoHui ? await req('/geOrg/getDetail', place) : undefined
+      const basic = await req('/geOrgSceneApply/getBasicInfo', place)
+      const form = formOf(rejected ?? { ...basic, hasLicense: false, orgEnvs: [], orgName: getLogin.orgName })
+      return { form, rejectReason: rejected?.rejectReason, applyInfo: basic.applyInfo, ruleCenter: basic.ruleCenter }
+    },
+    { fillsForm: true },
+  )
+
+  async function chooseCity() {
+    const { form } = page.value!
+    const region = await chooseRegion(
+      form.province ? [form.province, form.city, form.area] : ['湖北省', '武汉市', '洪山区'],
+    )
+    if (region) [form.province, form.city, form.area] = region
+  }
+
+  async function Submit() {
+    const { form } = page.value!
+    const gap = isAgreed.value ? findGap(form) : '请同意申请函'
+    if (gap) return showAlert(gap)
+    const numbers = {
+      foundingTime: new Date(form.foundingTime.replaceAll('.', '/')).getTime(),
+      stuNum: Number(form.stuNum),
+      teacherNum: Number(form.teacherNum),
+    }
+    await change('/geOrg/submit', { ...place, ...form, ...numbers }, { confirmedBy: 'truthyReply' })
+    getLogin.officeId = ''
+    await showAlert(submitted)
+    await finish()
+  }
+
+  return { title: inputs.centerBoHui ? '重新提交' : '提交申请', page, hasFailed, load, isAgreed, chooseCity, Submit }
+}

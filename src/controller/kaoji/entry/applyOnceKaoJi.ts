@@ -1,0 +1,57 @@
+import { useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { GeSceneApply } from '@/records/exam'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { contactsOf, submitted } from './application'
+
+const formOf = (loaded: Partial<GeSceneApply>) => ({
+  orgName: loaded.orgName ?? '',
+  addressDetail: loaded.addressDetail ?? '',
+  ...contactsOf(loaded),
+  expectNum: String(loaded.expectNum ?? ''),
+  expectFee: String(loaded.expectFee ?? ''),
+  intentionTime: loaded.intentionTime ?? '',
+})
+
+/** Applies for a session at an exam office, or changes an application that isn't approved. */
+export function applyOnceKaoJiCtrl() {
+  const { inputs, finish } = useScreen('applyOnceKaoJi')
+  const place = { orgId: getLogin.orgId, officeId: inputs.kaoJiBanId ?? '' }
+  const sceneId = inputs.kaoJiBoHui ? inputs.geSceneApplyId : undefined
+
+  const {
+    value: page,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () => {
+      const stored = sceneId ? await req('/geOrgSceneApply/getDetail', { sceneId }) : undefined
+      const basic = await req('/geOrgSceneApply/getBasicInfo', place)
+      const addressDetail = basic.addressDetail || [basic.province, basic.city, basic.area, basic.lifeareaName].join('')
+      const loaded = stored ?? { ...basic, addressDetail, orgName: getLogin.orgName }
+      return {
+        form: formOf(loaded),
+        rejectReason: loaded.rejectReason,
+        orgRef: loaded.orgRef,
+        ruleKaoJi: basic.ruleKaoJi,
+      }
+    },
+    { fillsForm: true },
+  )
+
+  async function Submit() {
+    const { form } = page.value!
+    if (!form.orgName.trim()) return showAlert('请输入学校全称')
+    if (!form.addressDetail.trim()) return showAlert('请输入考级地址')
+    if (!form.expectNum) return showAlert('请输入意向考级人数')
+    if (!form.intentionTime.trim()) return showAlert('请输入意向考级时间')
+    await change('/geOrgSceneApply/submit', { ...place, ...form, sceneId })
+    getLogin.geSceneApplyId = ''
+    await showAlert(submitted)
+    await finish()
+  }
+
+  return { page, hasFailed, load, button: sceneId ? '重新提交' : '提交申请', Submit }
+}

@@ -1,0 +1,35 @@
+import { useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { findGap, newForm, pageOf, savedForm } from './entranceForm'
+
+/** Creates or edits the page on which parents enter their children for a session. */
+export function stuApplyEnterCtrl() {
+  const { inputs, finish } = useScreen('stuApplyEnter')
+  const { geSceneApplyId: sceneId, isSaved } = inputs
+  const { orgId, currentGeOfficeId: officeId } = getLogin
+
+  const {
+    value: form,
+    hasFailed,
+    load,
+  } = useLoaded(
+    async () =>
+      isSaved
+        ? savedForm(await req('/geOrgSceneApply/getEntrance', { sceneId }))
+        : newForm(await req('/geOrgSceneApply/getBasicInfo', { orgId, officeId, sceneId })),
+    { fillsForm: true },
+  )
+
+  async function Submit() {
+    const gap = findGap(form.value!)
+    if (gap) return showAlert(gap)
+    await change('/geOrgSceneApply/setEntrance', { sceneId, ...pageOf(form.value!) }, { confirmedBy: 'truthyReply' })
+    await showAlert('学员报名入口保存成功')
+    await finish('stuApplyEnterShow', { geSceneApplyId: sceneId })
+  }
+
+  return { form, hasFailed, load, Submit }
+}
