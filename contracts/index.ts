@@ -12,9 +12,11 @@ type All =
   & typeof import('./admin/finance').default
   & typeof import('./admin/manual').default
   & typeof import('./admin/handover').default
+  & typeof import('./areaadmin').default
   & typeof import('./birthMedia').default
   & typeof import('./charge/cards').default
   & typeof import('./charge/editors').default
+  & typeof import('./charge/intake').default
   & typeof import('./chargeclasses').default
   & typeof import('./chargeTryClsh').default
   & typeof import('./classes').default
@@ -39,6 +41,7 @@ type All =
   & typeof import('./enroll/birthdays').default
   & typeof import('./enroll/classChoices').default
   & typeof import('./enroll/enrolment').default
+  & typeof import('./enroll/intake').default
   & typeof import('./enroll/parents').default
   & typeof import('./enroll/profile').default
   & typeof import('./enroll/record').default
@@ -56,6 +59,7 @@ type All =
   & typeof import('./homepage/questions').default
   & typeof import('./homepage/reactions').default
   & typeof import('./homework').default
+  & typeof import('./intents').default
   & typeof import('./jiaowu/attendance').default
   & typeof import('./jiaowu/classes').default
   & typeof import('./jiaowu/courses').default
@@ -99,8 +103,10 @@ type All =
   & typeof import('./reviews').default
   & typeof import('./revisitTask').default
   & typeof import('./selClass').default
-  & typeof import('./storageOrg').default
+  & typeof import('./storage').default
   & typeof import('./storageOrg/awards').default
+  & typeof import('./storageOrg/quotas').default
+  & typeof import('./student').default
   & typeof import('./subject').default
   & typeof import('./teacher').default
   & typeof import('./teacher/profile').default

@@ -1,6 +1,5 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
-import type { Institution } from '@/records/institution'
 import type { NoticeCategory } from '@/records/noticeCategory'
 import { reads, writes } from './contract'
 import { id, text } from './fields'
@@ -24,6 +23,5 @@ export default {
     page: v.literal('1'),
     num: v.literal('10000'),
   }),
-  '/organization/getorginfolistbyuserid': reads<{ orgInfoList: Institution[] }>()({ userId: id }),
   '/organization/tips': reads<{ newNotices: NoticeCategory[]; orgIsNewNotices: boolean }>()({ orgId: id }),
 }

@@ -1,6 +1,7 @@
 import { drawExamPicture } from './exams'
 import { drawPortrait } from './faces'
 import { drawGreeting } from './greetings'
+import { drawGoods } from './mall'
 import { drawManual } from './manual'
 import { drawMessageIcon } from './messages'
 import { drawPosterPicture } from './posters'
@@ -19,6 +20,7 @@ export function drawArtwork(path: string): string | undefined {
     drawPosterPicture(path) ??
     drawPromotion(path) ??
     drawManual(path) ??
+    drawGoods(path) ??
     drawScene(path)
   )
 }

@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../context'
-import { addressText, ownAddress } from '../rules/addresses'
+import { ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
-import { joinWithAllRights, placesOf } from '../rules/members'
+import { joinWithAllRights } from '../rules/members'
 import { inboxOf, messageCategories } from '../rules/messages'
-import { isManager } from '../rules/rights'
+import { orgWithCode } from '../rules/referrals'
 import { teachersOf } from '../rules/teachers'
 
 /** Accepted in place of an institution's code: phones on which none is asked for, and the app stores' reviewers. */
@@ -13,8 +13,7 @@ export default {
   /** Whoever creates an institution heads it, and is a member at once if there is a teacher record already. */
   create({ name, logoLink, addressId, number, invitationCode }, context) {
     const { store, user, teacher } = context
-    const isInvited =
-      generalCodes.includes(invitationCode) || store.orgs.find(({ inviteCode }) => inviteCode === invitationCode)
+    const isInvited = generalCodes.includes(invitationCode) || orgWithCode(store, invitationCode)
     if (!isInvited) throw new Refused('邀请码不正确，请核对后重新输入')
     if (!name.trim() || name.length > 20) throw new Refused('机构名称应为1~20字')
     if (!logoLink) throw new Refused('请选择机构logo')
@@ -32,8 +31,6 @@ export default {
       miniWebSite: `/weixin/site.html?org=${id}`,
       posterWebSite: '',
       originTypeList: [],
-      isMatchJoin: false,
-      isMatchNotview: false,
     })
     if (teacher) joinWithAllRights(store, id, teacher)
     return { id }
@@ -48,28 +45,7 @@ export default {
     return { teacherAndClassNameList: found.map(({ id, name }) => ({ id, name })) }
   },
 
-  /** The institutions where the caller works. */
-  getorginfolistbyuserid({ userId }, { store, user, teacher, requireSelf }) {
-    requireSelf(userId)
-    const orgInfoList = placesOf(store, teacher).map((place) => {
-      const { orgId } = place
-      const { name, logoLink, inviteCode, addressId } = store.orgs.get(orgId)!
-      const address = store.addresses.get(addressId)
-      return {
-        orgId,
-        orgName: name,
-        logoLink,
-        code: inviteCode,
-        isSelected: orgId === user.currentOrgId,
-        province: address?.province ?? '',
-        orgAddressName: addressText(address),
-        isGuanLi: isManager(place),
-      }
-    })
-    return { orgInfoList }
-  },
-
-  tips({ orgId }, { store, now, memberOf }) {
+  tips({ orgId }, { store, now, teacher, memberOf }) {
     const member = memberOf(orgId)
     const unreadIn = (category: string) => inboxOf(store, member, category).filter(({ isRead }) => !isRead).length
     return {
@@ -77,7 +53,7 @@ export default {
         ...messageCategories.map((type) => ({ type, num: unreadIn(type) })),
         { type: '生日提醒', num: comingBirthdays(store, member.orgId, now).length },
       ],
-      orgIsNewNotices: false,
+      orgIsNewNotices: !!teacher?.orgNotices?.length,
     }
   },
 } satisfies Actions<'organization'>

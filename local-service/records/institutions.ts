@@ -62,10 +62,14 @@ export interface Org {
   siteBookings?: number
   /** The picture of a micro-site that was designed for it, in place of the one drawn from its profile. */
   siteSnapshot?: string
+  /** Milliseconds. */
+  registeredAt?: number
   /** The institution that invited it to the app. */
   inviterOrgId?: Id
-  /** Bytes for uploads; 2 GB when absent. */
+  /** The bytes for uploads that it was given at its registration; 2 GB when absent. */
   storageSpace?: number
+  /** How many text messages were sent at its cost. */
+  smsSent?: number
   /** The slides that its teachers see after the sign-in. */
   advertisement?: { url: string; countDown?: number; switchDown?: number; isClick?: boolean; jumpRoute?: string }[]
 }

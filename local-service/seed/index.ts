@@ -12,6 +12,7 @@ import { seedHelp } from './help'
 import { seedHomework } from './homework'
 import { type InstitutionPlan, mainInstitution, secondInstitution } from './institutions'
 import { seedLeads } from './leads'
+import { seedMall } from './mall'
 import { seedMatches } from './matches'
 import { seedMessages } from './messages'
 import { seedNeighbours } from './neighbours'
@@ -65,6 +66,7 @@ function schoolOn(today: string): Store {
   const [main] = store.orgs
   seedExams(store, main, today)
   seedMatches(store, [...store.orgs][0], today)
+  seedMall(store, today)
   return store
 }
 

@@ -18,10 +18,11 @@ const overHomeTab = ['GU611evateach', 'zuoye']
 export async function openWaitingNotice(): Promise<boolean> {
   const { state, classhourId, stuId, notificationId } = noticesRemindsService
   forgetNotice()
-  if (!getLogin.roleList) await loadGrant()
+  if (getLogin.orgId && !getLogin.roleList) await loadGrant()
   if (overHomeTab.includes(state)) await go('my.homePage')
   const shown = currentScreen.value
-  const keys = Object.entries({ id: notificationId, classhourId, stuId }).filter(([, key]) => key)
+  const buySpaceRecord_tab = state === 'buySpaceRecord' ? 4 : undefined
+  const keys = Object.entries({ id: notificationId, classhourId, stuId, buySpaceRecord_tab }).filter(([, key]) => key)
   const inputs = { ...Object.fromEntries(keys), noticesRemindsType: 1 }
   return openNamed(state, inputs, shown?.state.name === state ? shown : undefined)
 }

@@ -1,4 +1,4 @@
-import { Capacitor, registerPlugin } from '@capacitor/core'
+import { Capacitor, type PluginListenerHandle, registerPlugin } from '@capacitor/core'
 import type { Id } from '@/records/id'
 
 /** What a notification carries: whose it is, the state that it opens in which institution, and that screen's keys. */
@@ -14,11 +14,14 @@ export interface PushMessage {
   notificationType?: Id
 }
 
+/** A notification is tapped, or arrives while the app is shown. */
+export type PushEvent = 'openNotification' | 'receiveNotification'
+
 export interface PushPlugin {
   setTags(options: { tags: string[] }): Promise<void>
   setAlias(options: { alias: string }): Promise<void>
   clearLocalNotifications(): Promise<void>
-  addListener(event: 'openNotification', listener: (message: PushMessage) => void): Promise<unknown>
+  addListener(event: PushEvent, listener: (message: PushMessage) => void): Promise<PluginListenerHandle>
 }
 
 /** What only a phone has. */
@@ -72,3 +75,12 @@ export const clearLocalNotifications = () => withPlugin((push) => push.clearLoca
 /** Hears every notification that is tapped from now on; to be called once in a run. */
 export const hearOpenedNotifications = (listener: (message: PushMessage) => void) =>
   withPlugin((push) => push.addListener('openNotification', listener))
+
+/** Hears the notifications that arrive while the app is shown, until the listener is removed. */
+export async function hearReceivedNotifications(listener: (message: PushMessage) => void) {
+  let hearing: PluginListenerHandle | undefined
+  await withPlugin(async (push) => {
+    hearing = await push.addListener('receiveNotification', listener)
+  })
+  return { remove: () => hearing?.remove() }
+}

@@ -1,15 +1,21 @@
 import { prompt } from '@/app/prompts'
-import type { PushMessage, PushPlugin } from './push'
+import type { PushEvent, PushMessage, PushPlugin } from './push'
 
 let alias = ''
 let events: EventSource | undefined
-let hear: ((message: PushMessage) => void) | undefined
+const listeners = new Map<(message: PushMessage) => void, PushEvent>()
+
+function tell(event: PushEvent, message: PushMessage) {
+  for (const [listener, heard] of listeners) if (heard === event) listener(message)
+}
 
 /** Shows what the phone would show in its list of notifications. */
 async function show({ data }: MessageEvent<string>) {
   const { text, ...message }: PushMessage & { text: string } = JSON.parse(data)
   if (alias !== `user${message.userId}`) return
-  if ((await prompt({ title: '推送通知', text, buttons: ['忽略', '查看'] })) === '查看') hear?.(message)
+  tell('receiveNotification', message)
+  if ((await prompt({ title: '推送通知', text, buttons: ['忽略', '查看'] })) === '查看')
+    tell('openNotification', message)
 }
 
 /** Receives what is sent on the page that plays the people outside the app. */
@@ -22,7 +28,8 @@ export default {
     events.onmessage = show
   },
   async clearLocalNotifications() {},
-  async addListener(_, listener) {
-    hear = listener
+  async addListener(event, listener) {
+    listeners.set(listener, event)
+    return { remove: async () => void listeners.delete(listener) }
   },
 } satisfies PushPlugin

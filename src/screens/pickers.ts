@@ -47,6 +47,7 @@ export interface ChosenAddress {
   addressName: string
   /** With province, city and district before it. */
   fullAddress: string
+  province: string
 }
 
 declare module '@/app/screens' {
@@ -100,6 +101,8 @@ declare module '@/app/screens' {
         funSource: 1 | 2 | 3
         courseId?: Id | Id[]
         courseName?: string | string[]
+        /** Whose courses they are, if not the current institution's. */
+        orgId?: Id
         /** The student that the course is for. */
         enrollId?: Id
         title?: '选择意向课程'

@@ -5,8 +5,9 @@ import { messageBody, messageHead, messageRow, remindersOf } from '../../rows/me
 import { sentNotice } from '../../rows/notices'
 import { attendedHour, markableEntry } from '../../rules/attendance'
 import { dayOf } from '../../rules/days'
-import { join, placesOf } from '../../rules/members'
-import { inboxOf, sendMessage } from '../../rules/messages'
+import { placesOf } from '../../rules/members'
+import { admit, closeRequests, tellOfMembership } from '../../rules/membership'
+import { inboxOf } from '../../rules/messages'
 import { ownNotice } from '../../rules/notices'
 import { managerTags } from '../../rules/rights'
 
@@ -67,21 +68,10 @@ export default {
     const isAgreed = type === 1
     if (isAgreed && !teacher) throw new Refused('该老师的账号已注销')
 
-    for (const member of store.orgTeachers.where('orgId', orgId)) {
-      for (const copy of store.messages.where('orgTeacherId', member.id)) {
-        const asked = copy.body
-        if (asked.type !== '同意类' || asked.teacherId !== body.teacherId || asked.isAgreed !== undefined) continue
-        store.messages.add({ ...copy, body: { ...asked, isAgreed } })
-      }
-    }
-    if (isAgreed && teacher) {
-      sendMessage(context, [join(store, orgId, teacher, []).id], {
-        category: '系统通知',
-        title: '申请已通过',
-        text: `您已加入${store.orgs.get(orgId)!.name}`,
-        body: { type: '文字展示类' },
-      })
-    }
+    closeRequests(store, orgId, body.teacherId, isAgreed)
+    if (!teacher) return true
+    if (isAgreed) admit(store, orgId, teacher)
+    tellOfMembership(store, orgId, teacher, isAgreed ? 'accepted' : 'refused')
     return true
   },
 

@@ -30,7 +30,7 @@ export function TU411SelectPreCourseCtrl() {
 
   const { value, hasFailed, load } = useLoaded(async () => {
     const { courseList } = await req('/course/getList', {
-      orgId: getLogin.orgId,
+      orgId: inputs.orgId ?? getLogin.orgId,
       dataSource,
       searchText: filter.text,
       subject: filter.subject.path,

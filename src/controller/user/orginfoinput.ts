@@ -1,5 +1,5 @@
 import { onActivated, reactive } from 'vue'
-import { ask, back, go, useScreen } from '@/app/history'
+import { ask, back, forgetScreens, go, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Id } from '@/records/id'
@@ -81,6 +81,7 @@ export function OrginfoinputCtrl() {
     if (isFurther) {
       await loadTeacherProfile(id)
       initData()
+      forgetScreens()
       return go('my.homePage')
     }
     getLogin.orgId = id

@@ -2,9 +2,9 @@ import { shareLink } from '@/component/share/offerShare'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ActivityCard, ArtShowCard, Shareable } from '@/records/activity'
 import { saveImage } from '@/service/media/album'
+import { saveQrCode } from '@/service/media/qrCode'
 import { share } from '@/service/media/sharing'
 import { conf, getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
 
 /** The keys by which an enrolment is credited to the teacher. */
 const recommendation = (source: string, key: string, { id }: Shareable) =>
@@ -21,7 +21,7 @@ async function spread(item: Shareable, webpageUrl: string, htmLink: string) {
     发送链接给微信好友: () => shareLink('chat', card),
     分享链接到微信朋友圈: () => shareLink('moments', card),
     ...(hasPoster || cover ? posterWays : {}),
-    生成二维码到相册: async () => saveImage(await req('/QRCode/create', { htmLink }), '二维码已自动保存到手机相册'),
+    生成二维码到相册: () => saveQrCode(htmLink),
   }
   const way = await chooseOption('分享', Object.keys(ways))
   if (way) await ways[way]()

@@ -1,0 +1,12 @@
+import * as v from 'valibot'
+import type { Inviter } from '@/records/institution'
+import { reads, writes } from '../contract'
+import { id, text } from '../fields'
+
+const invitationCode = v.pipe(text, v.regex(/^\d{8}$/))
+
+export default {
+  '/organization/hasBeenInvited': reads<Inviter>()({ orgId: id }),
+  '/organization/getIfThereIsAOrg': reads<Inviter>()({ invitationCode }),
+  '/organization/submitOrgInvite': writes<unknown>()({ invitationCode, orgId: id }),
+}

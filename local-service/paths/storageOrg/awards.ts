@@ -1,0 +1,6 @@
+import type { Actions } from '../../context'
+import { awardedGigabytes } from '../../rules/referrals'
+
+export default {
+  getAwardNum: ({ orgId }, { store, memberOf }) => ({ num: awardedGigabytes(store, memberOf(orgId).orgId) }),
+} satisfies Actions<'storageOrg'>

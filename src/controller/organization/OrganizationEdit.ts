@@ -1,0 +1,73 @@
+import { ask, useScreen } from '@/app/history'
+import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import { editText } from '@/component/sheets/editText'
+import type { Id } from '@/records/id'
+import { longestIntro, longestSlogan, studentRanges, teacherRanges } from '@/records/orgDetail'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
+import { useOrgDetail } from './organizationinfo/useOrgDetail'
+
+/** An institution's publicity materials; each edit is saved at once. */
+export function OrganizationEditCtrl() {
+  const { orgid: orgId = getLogin.orgId } = useScreen('OrganizationEdit').inputs
+  const { profile, head, hasFailed, load, save } = useOrgDetail(orgId)
+
+  const editWords = (field: 'orgInfo' | 'orgIntro', title: string, max: number) =>
+    editText({
+      title,
+      heading: title,
+      placeholder: `请输入${title}`,
+      buttons: ['取消', '保存'],
+      kind: 'textarea',
+      value: profile.value![field],
+      max,
+      async check(typed) {
+        await save({ [field]: typed.trim() })
+        return undefined
+      },
+    })
+
+  async function editRange(field: 'orgTeacherNum' | 'orgStuNum', title: string, ranges: string[]) {
+    const range = await chooseOption(title, ranges)
+    if (range) await save({ [field]: ranges.indexOf(range) })
+  }
+
+  async function editPhotos() {
+    const imgs = await ask('photo', { imgs: profile.value!.orgMediaList?.map(({ url }) => url) })
+    if (!imgs) return
+    const shared = { id: '', mediaId: '', mediaType: 1, orgId, teacherId: getLogin.orgTeacherId ?? '' } as const
+    const orgMediaList = imgs.map((url) => ({ ...shared, mediaLink: url, mediaName: url, uploadTime: new Date() }))
+    await change('/orgmedia/updateorgmedia', { orgMediaList, orgId }, { confirmedBy: 'anyReply' })
+    await load()
+  }
+
+  async function editCourses() {
+    const courseId = profile.value!.excellentCourseList ?? []
+    const chosen = await ask('TU411SelectPreCourse', { dataSource: 2, funSource: 1, courseId, orgId })
+    if (chosen) await save({ excellentCourseList: chosen.map((course) => course.courseId) })
+  }
+
+  async function editHead() {
+    const options = (profile.value!.orgTeacherList ?? []).map((teacher) => ({
+      text: `${teacher.orgTeacherName} | ${teacher.orgTeacherAliasName}`,
+      value: teacher.orgTeacherId,
+    }))
+    const chosen = await chooseOnWheel<Id>({ title: '招生主管', options, value: head.value?.orgTeacherId })
+    if (chosen) await save({ enrollTeacherList: [chosen] })
+  }
+
+  return {
+    profile,
+    head,
+    hasFailed,
+    load,
+    editSlogan: () => editWords('orgInfo', '机构标语', longestSlogan),
+    editIntro: () => editWords('orgIntro', '机构介绍', longestIntro),
+    editPhotos,
+    editTeacherRange: () => editRange('orgTeacherNum', '老师数量', teacherRanges),
+    editStudentRange: () => editRange('orgStuNum', '学生数量', studentRanges),
+    editCourses,
+    editHead,
+  }
+}

@@ -1,0 +1,64 @@
+import { computed } from 'vue'
+import { ask } from '@/app/history'
+import { format } from '@/app/values'
+import { pickPhoto } from '@/component/media/pickPhoto'
+import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
+import { editText } from '@/component/sheets/editText'
+import { isSame } from '@/service/text/listHelpers'
+import type { StoredProfile } from './useOrgDetail'
+
+/** The editors of the basic information. */
+export function useBasics({ profile, save }: StoredProfile) {
+  const foundedOn = computed(() => {
+    const time = profile.value?.orgCreateTime
+    return time ? format(new Date(time), 'yyyy/MM/dd') : ''
+  })
+
+  const editName = () =>
+    editText({
+      title: '机构名称',
+      value: profile.value!.orgName,
+      async check(typed, putBack) {
+        const orgName = typed.trim()
+        if (!orgName) {
+          putBack()
+          return '输入值有错误,请重新输入'
+        }
+        await save({ orgName })
+      },
+    })
+
+  const editPhone = () =>
+    editText({
+      title: '联系电话',
+      value: profile.value!.orgPhone,
+      async check(orgPhone, putBack) {
+        if (orgPhone.length !== 11) {
+          putBack()
+          return '输入错误,请重新输入'
+        }
+        await save({ orgPhone })
+      },
+    })
+
+  /** The editor stores the address itself; a new one still has to be made the institution's. */
+  async function editAddress() {
+    const { orgAddressId, orgAddress } = profile.value!
+    const addressId = orgAddressId ?? undefined
+    const chosen = await ask('GU23AddressEdit', { addressId, addressName: orgAddress ?? '' })
+    if (chosen && !isSame(chosen.addressId, addressId))
+      await save({ orgAddressId: chosen.addressId, orgAddress: chosen.addressName })
+  }
+
+  async function editFounding() {
+    const day = await chooseOnWheel({ title: '机构成立时间', kind: 'date', value: foundedOn.value, max: new Date() })
+    if (day) await save({ orgCreateTime: new Date(day).getTime() })
+  }
+
+  async function editLogo() {
+    const picked = await pickPhoto('机构logo')
+    if (picked) await save({ orgLogo: picked.url })
+  }
+
+  return { foundedOn, editName, editPhone, editAddress, editFounding, editLogo }
+}

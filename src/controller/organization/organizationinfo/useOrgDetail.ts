@@ -1,0 +1,66 @@
+import { computed } from 'vue'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { Id } from '@/records/id'
+import type { OrgDetail } from '@/records/orgDetail'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { loadGrant } from '@/service/session/permissions'
+import { teacherinfo } from '@/service/session/user'
+import { isSame } from '@/service/text/listHelpers'
+
+/** The profile as it is saved. */
+export type Profile = OrgDetail<Id, Id>
+
+const idsOf = (courses: { courseId: Id }[]) => courses.map(({ courseId }) => courseId)
+
+/** The title bars and the side menu show what the current institution is called now. */
+function updateSession({ orgId, orgName, orgLogo, orgAddressId, orgAddress }: OrgDetail) {
+  if (!isSame(orgId, getLogin.orgId)) return
+  teacherinfo.orgName = orgName
+  Object.assign(getLogin, {
+    orgName,
+    logoLink: orgLogo ?? '',
+    orgAddressId: orgAddressId ?? '',
+    orgAddressName: orgAddress ?? '',
+  })
+}
+
+/** An institution's profile, loaded at every entry; each edit sends the whole of it, and loads it again. */
+export function useOrgDetail(orgId: Id) {
+  const { value, hasFailed, load } = useLoaded(
+    async () => {
+      const detail = await req('/organization/getOrgDetail', { orgId })
+      updateSession(detail)
+      const courses = detail.excellentCourseList
+      const head = detail.enrollTeacherList?.findLast(({ isSelect }) => isSelect)
+      const profile: Profile = {
+        ...detail,
+        excellentCourseList: courses && idsOf(courses),
+        enrollTeacherList: detail.enrollTeacherList && (head ? [head.orgTeacherId] : []),
+      }
+      return { profile, head }
+    },
+    { onEveryEntry: true },
+  )
+  // A teacher who hasn't chosen an institution yet has no rights to load.
+  useLoaded(async () => getLogin.orgId && loadGrant(), { onEveryEntry: true })
+
+  async function save(edited: Partial<Profile>) {
+    const { profile } = value.value!
+    await change('/organization/setOrgDetail', { ...profile, ...edited }, { confirmedBy: 'anyReply' })
+    // Should the load fail, the next edit doesn't undo this one.
+    Object.assign(profile, edited)
+    await load()
+  }
+
+  return {
+    profile: computed(() => value.value?.profile),
+    /** The head of enrolment. */
+    head: computed(() => value.value?.head),
+    hasFailed,
+    load,
+    save,
+  }
+}
+
+export type StoredProfile = ReturnType<typeof useOrgDetail>
