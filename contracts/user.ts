@@ -39,6 +39,8 @@ export default {
   '/user/register/check': reads<{ exist: boolean }>()({ phone: text }),
   '/user/register': writes<{ phone?: string | number }>()({ type: v.literal('3'), phone: text, pwd: digest, verCode }),
   '/user/resetpassword': writes<{ phone?: string | number }>()({ phone: text, newPwd: digest, verCode }),
+  '/user/updatepassword': writes<unknown>()({ userId: id, oldPassword: digest, newPassword: digest }),
+  '/user/modifybindingphone': writes<unknown>()({ userId: id, phone: text, vercode: text }),
   /** `mustUpdate`: the content of this release may no longer be used. */
   '/user/checkVersion': reads<{ mustUpdate: boolean; hasUpdate: boolean }>()({ version: text }),
 }

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import sharp from 'sharp'
 import { drawArtwork } from './artwork'
+import { readManualVideo } from './artwork/manual'
 import { readBody } from './http'
 import { objectPath, objectStorage, type StoredObject } from './objects'
 
@@ -58,7 +59,10 @@ const refuse = (status: number, code: string) =>
 function findObject(path: string): StoredObject | undefined {
   const key = path.slice(path.indexOf('/') + 1)
   const drawing = drawArtwork(key)
-  const found = objectStorage.objects.get(key) ?? (drawing && { body: Buffer.from(drawing), type: 'image/svg+xml' })
+  const found =
+    objectStorage.objects.get(key) ??
+    readManualVideo(key) ??
+    (drawing && { body: Buffer.from(drawing), type: 'image/svg+xml' })
   // A picture without a full-size file in the folder "origin" is its own original.
   return found || (path.includes('/origin/') ? findObject(path.replace('/origin/', '/')) : undefined)
 }

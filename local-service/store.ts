@@ -139,7 +139,12 @@ export class Store {
   typedQuestions = this.#table<Stored.TypedQuestion>()
   manual = this.#table<Stored.ManualEntry>()
   releaseNotes = this.#table<Stored.ReleaseNote>()
+  packs = this.#table<Stored.Pack>()
+  spaceOffers = this.#table<Stored.SpaceOffer>()
+  goodsActivities = this.#table<Stored.GoodsActivity>()
   orders = this.#table<Stored.Order>()
+  quotaGifts = this.#table<Stored.QuotaGift>()
+  freePeriods = this.#table<Stored.FreePeriod>()
 
   /** An id for a record that lies inside another. */
   newId = () => ++this.#lastId

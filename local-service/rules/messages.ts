@@ -2,6 +2,7 @@ import { detailStates } from '@/records/message'
 import { sendPush } from '../push'
 import type { Id, Message, OrgTeacher } from '../records'
 import type { Store } from '../store'
+import { isMuted } from './newsSetUp'
 import { heldTags } from './rights'
 
 /** In the order in which they are listed. */
@@ -41,7 +42,8 @@ export function sendMessage(
     const { id } = store.messages.add({ ...message, orgTeacherId: member.id, sentAt: now.getTime(), isRead: false })
     const userId = store.teachers.get(member.teacherId)?.userId
     const push = { text: `${message.title}：${message.text}`, state: detailStates[message.body.type] }
-    if (userId) sendPush({ store }, { ...push, userId, orgId: member.orgId, notificationId: id })
+    if (userId && !isMuted(member, message.category))
+      sendPush({ store }, { ...push, userId, orgId: member.orgId, notificationId: id })
   }
 }
 

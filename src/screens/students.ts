@@ -46,7 +46,15 @@ declare module '@/app/screens' {
      */
     stuInput: {
       /** `matchId`, `geSceneApplyId`: the competition or graded exam that the student comes from. */
-      inputs: { forClass?: EnrolmentClass; goesOnToPay?: boolean; matchId?: Id; geSceneApplyId?: Id; returnTo?: Route }
+      inputs: {
+        forClass?: EnrolmentClass
+        goesOnToPay?: boolean
+        /** Opened by the FAQ assistant: "取消" leads to the recruitment tab. */
+        customergo?: boolean
+        matchId?: Id
+        geSceneApplyId?: Id
+        returnTo?: Route
+      }
       /** The new student's `enrollId`. */
       answer: Id
     }

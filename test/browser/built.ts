@@ -32,7 +32,7 @@ const types: Record<string, string> = {
 export async function serveBuilt(folder: string, ...handlers: Handler[]) {
   const serveFile: Handler = async (request, response, next) => {
     const { pathname } = new URL(request.url!, 'http://local')
-    const file = join(folder, pathname === '/' ? 'index.html' : pathname)
+    const file = join(folder, pathname === '/' ? 'index.html' : decodeURI(pathname))
     const body = await readFile(file).catch(() => undefined)
     if (!body) return next()
     response.writeHead(200, { 'content-type': types[extname(file)] ?? 'application/octet-stream' }).end(body)

@@ -15,10 +15,11 @@ export async function aboutPhone<Reply>(request: Promise<Reply>) {
   }
 }
 
-function signed(phone: string) {
+/** Has a code sent by SMS; the service takes only a signed request. */
+export function requestCode(phone: string) {
   const timestamp = Math.floor(Date.now() / 1000)
   const nonce = Array.from(crypto.getRandomValues(new Uint32Array(6)), (random) => random % 10).join('')
-  return { phone, nonce, timestamp, sign: sha256Hex(md5Hex(phone + timestamp) + nonce) }
+  return req('/vercode/request', { phone, nonce, timestamp, sign: sha256Hex(md5Hex(phone + timestamp) + nonce) })
 }
 
 interface Form {
@@ -35,7 +36,7 @@ export function useVerCode(user: Form, again = '秒后重新获取') {
   onScopeDispose(() => clearInterval(timer))
 
   async function getVerCode() {
-    const reply = await aboutPhone(req('/vercode/request', signed(user.cellPhone)))
+    const reply = await aboutPhone(requestCode(user.cellPhone))
     user.createTime = reply.verCode?.createTime
     btn.disabled = true
     // The phone halts timers while the user looks up the message, so the clock counts.

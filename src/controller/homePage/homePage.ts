@@ -4,6 +4,7 @@ import { useTab } from '@/component/frame/useTab'
 import { useLatest } from '@/component/loading/useLatest'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { offerShare } from '@/component/share/offerShare'
+import { readFaq } from '@/service/reference/faq'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { guideSteps } from '@/service/session/guide'
@@ -36,6 +37,7 @@ export function homePageCtrl() {
     shell.sideMenuIsOpen = false
     if (feed.isBackFromPicker()) return
     load()
+    readFaq()
     return tellWhatIsNew()
   })
 

@@ -1,4 +1,4 @@
-import { go, route, useOpenScreen, useScreen } from '@/app/history'
+import { back, go, route, useGoBack, useOpenScreen, useScreen } from '@/app/history'
 import { checkAlert, type PromptText, showAlert } from '@/app/prompts'
 import { confirmNewStudent } from '@/component/wizard/newStudent'
 import type { Id } from '@/records/id'
@@ -19,6 +19,8 @@ export function stuInputCtrl() {
   const { inputs, answer, replace } = useScreen('stuInput')
   const { forClass, goesOnToPay, matchId, geSceneApplyId, returnTo } = inputs
   const form = useIntakeForm()
+  const goBack = () => (inputs.customergo ? go('my.enrollHome') : back())
+  useGoBack(goBack)
 
   function recommendation() {
     if (matchId) return { recommend_source: '比赛', matchId } as const
@@ -63,5 +65,6 @@ export function stuInputCtrl() {
       register((enrollId) => replace('orderTryCoursePack', { enrollId, returnTo: route('potentialStuList') })),
     payEnroll,
     end,
+    goBack,
   }
 }

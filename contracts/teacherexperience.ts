@@ -1,0 +1,6 @@
+import { writes } from './contract'
+import { ids } from './fields'
+
+export default {
+  '/teacherexperience/deleteteacherexperience': writes<unknown>()({ teacherExperienceIdList: ids }),
+}

@@ -1,0 +1,12 @@
+import type { Actions } from '../../context'
+import { newsSetUpOf } from '../../rules/newsSetUp'
+
+export default {
+  getNewsSetUp: ({ orgId }, { memberOf }) => newsSetUpOf(memberOf(orgId)),
+
+  setNewsSetUp({ orgId, ...switches }, { memberOf }) {
+    const member = memberOf(orgId)
+    member.newsSetUp = { ...member.newsSetUp, ...switches }
+    return {}
+  },
+} satisfies Actions<'notification'>

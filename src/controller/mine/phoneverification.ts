@@ -1,0 +1,40 @@
+import { ref } from 'vue'
+import { tellError } from '@/app/errors'
+import { go, useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { getLogin } from '@/service/remote/environment'
+import { change, Failure, req } from '@/service/remote/requests'
+import { getAccount, localAccount, logOff } from '@/service/session/account'
+import { teacherinfo } from '@/service/session/user'
+
+/** After a broken exchange the login screen tries the stored account again; one that is refused is forgotten. */
+async function signInAgain(num: string, pwd: string) {
+  try {
+    const reply = await req('/user/login', { phone: num, pwd })
+    const { id, ticket, mail = '', teacherId, phone, orgTeacherId, isIosAuditAccount = false, posterText = '' } = reply
+    Object.assign(getLogin, { id, ticket, mail, teacherId, phone, orgTeacherId, isIosAuditAccount, posterText, num })
+  } catch (error) {
+    await tellError(error)
+    return error instanceof Failure ? go('login') : logOff()
+  }
+  await go('my.homePage')
+}
+
+/** Moves the account to the new number with the code that was sent to it. */
+export function PhoneverificationCtrl() {
+  const { phone } = useScreen('phoneverification').inputs
+  const code = ref('')
+
+  async function doreset() {
+    const vercode = code.value.trim()
+    if (!vercode) return showAlert('验证码')
+    const account = await getAccount()
+    await change('/user/modifybindingphone', { userId: getLogin.id, phone, vercode }, { confirmedBy: 'anyReply' })
+    getLogin.phone = teacherinfo.phone = phone
+    // The old number signs nobody in any more, also if the app is closed before the prompt.
+    await Promise.all([account && localAccount(phone, account.pwd), showAlert('修改绑定手机成功')])
+    await (account ? signInAgain(phone, account.pwd) : logOff())
+  }
+
+  return { maskedPhone: `${phone.slice(0, 3)}****${phone.slice(7, 11)}`, code, doreset }
+}
