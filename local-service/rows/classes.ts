@@ -7,9 +7,13 @@ import { placesIn } from '../rules/classStudents'
 import { lessonsOf } from '../rules/schedule'
 import type { Store } from '../store'
 
+/** A line for each of a class's weekly slots. */
+export const slotLines = ({ courseTimes }: Class) =>
+  courseTimes.map((slot) => `${slot.startTime}-${slot.endTime} ${slot.week.map((day) => `周${day}`).join('、')}`)
+
 /** A class in the academic-affairs tab; what creates or changes one answers with it too. */
 export function classRow(store: Store, ownClass: Class, today: string): ClassRow {
-  const { id, name, age, isOpen, courseId, roomId, mainTeachId, courseTimes, startDate, endDate } = ownClass
+  const { id, name, age, isOpen, courseId, roomId, mainTeachId, startDate, endDate } = ownClass
   const course = store.courses.get(courseId)!
   return {
     id,
@@ -24,9 +28,7 @@ export function classRow(store: Store, ownClass: Class, today: string): ClassRow
     courseNum: lessonsOf(store, ownClass).length,
     room: store.rooms.get(roomId)?.name ?? '',
     mainTeach: store.orgTeachers.get(mainTeachId)?.name ?? '',
-    classTime: courseTimes
-      .map((slot) => `${slot.startTime}-${slot.endTime} ${slot.week.map((day) => `周${day}`).join('、')}`)
-      .join(' | '),
+    classTime: slotLines(ownClass).join(' | '),
     courseTime: `${startDate}-${endDate}`,
     time: id,
     isDelete: canDeleteClass(store, ownClass),

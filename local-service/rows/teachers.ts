@@ -7,7 +7,7 @@ import { grantOf, roleNames } from '../rules/grants'
 import { classesOf, teachTypeIn } from '../rules/handover'
 import { mediaItemsOf } from '../rules/teaching'
 import type { Store } from '../store'
-import { classRow } from './classes'
+import { classRow, slotLines } from './classes'
 
 export const personOf = (store: Store, { teacherId }: OrgTeacher) => store.teachers.get(teacherId)!
 
@@ -40,7 +40,7 @@ export function teacherDetail(store: Store, member: OrgTeacher, now: Date): Teac
   const taught = (each: Class): TaughtClass => ({
     classId: each.id,
     className: each.name,
-    classTime: classRow(store, each, dayOf(now)).classTime.split(' | '),
+    classTime: slotLines(each),
     teachType: teachTypeIn(each, member),
   })
   return {

@@ -9,8 +9,11 @@ interface EditedTeacher {
 
 declare module '@/app/screens' {
   interface Screens {
-    /** Answers the addresses of the album on "保存". */
-    photo: { inputs: { imgs?: readonly string[] }; answer: string[] }
+    /** Answers the addresses of the album on "保存". A picture on the phone, `toCrop`, is first cropped and added. */
+    photo: {
+      inputs: { imgs?: readonly string[]; toCrop?: { src: string; width: number; height: number } }
+      answer: string[]
+    }
     /** Answers the new `orgTeacherId`. With `customergo` its "取消" leads to the list of teachers. */
     TU121: { inputs: { customergo?: boolean }; answer: Id }
     TU123ChangeTeaInfo: { inputs: EditedTeacher }

@@ -1,5 +1,5 @@
 import { type Actions, Refused } from '../../context'
-import { classRow } from '../../rows/classes'
+import { classRow, slotLines } from '../../rows/classes'
 import { personOf } from '../../rows/teachers'
 import { ageOn } from '../../rules/birthdays'
 import { dayOf } from '../../rules/days'
@@ -47,7 +47,8 @@ export default {
     const { store, now } = context
     const { teacher } = managedTeacher(context, teachId, orgId)
     const classList = classesOf(store, teacher, now).current.map((each) => {
-      const { id, name, imgUrl, age, classTime } = classRow(store, each, dayOf(now))
+      const { id, name, imgUrl, age } = classRow(store, each, dayOf(now))
+      const classTime = slotLines(each).join(' | ')
       const teacherType = ['主课老师', '助教老师', '备选老师'][teachTypeIn(each, teacher) - 1]
       return { classId: id, className: name, classLogo: imgUrl, classAge: `${age}岁`, teacherType, classTime }
     })

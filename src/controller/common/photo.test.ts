@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import * as upload from '@/service/media/upload'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'
 
@@ -31,4 +32,17 @@ test('取消 leaves the opener’s album as it was', async () => {
   expect(app.text()).not.toContain('删除图片')
   await app.tap('取消')
   expect([asked, imgs]).toEqual([{ hasLeft: true, answer: undefined }, album(1)])
+})
+
+test('a picture to crop is uploaded with its frame and added', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const uploads = vi
+    .spyOn(upload, 'upLoadHandle')
+    .mockResolvedValueOnce([{ mediaId: 1, mediaType: 1, url: '/cut.jpg' }])
+  const asked = await app.ask('photo', { toCrop: { src: '/a.jpg', width: 800, height: 600 } })
+  expect(app.text()).toContain('旋转')
+  await app.tap('完成')
+  expect(uploads.mock.lastCall).toMatchObject([['/a.jpg'], { clipData: { width: 800, height: 600, rotate: 0 } }])
+  await app.tap('保存')
+  expect(asked.answer).toEqual(['/cut.jpg'])
 })

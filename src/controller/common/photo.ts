@@ -1,14 +1,16 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, onMounted, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { viewPictures } from '@/component/media/viewers'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { selPhoto, shotPhoto } from '@/service/media/media'
+import { upLoadHandle } from '@/service/media/upload'
+import type { Crop, CropQuestion } from './photoSelect'
 
 const most = 9
 const wide = { cutType: 1, cutWidth: 2, cutHeigth: 1 } as const
 
 /** Puts a small album together for the screen that asked; the pictures are uploaded as they are added. */
-export function photoCtrl() {
+export function photoCtrl(crop: (question: CropQuestion) => Promise<Crop | undefined>) {
   const { inputs, answer } = useScreen('photo')
   const imgs = reactive([...(inputs.imgs ?? [])])
   const isRemoving = ref(false)
@@ -23,6 +25,17 @@ export function photoCtrl() {
         : await selPhoto({ ...wide, maximumImagesCount: room.value, width: 1920, height: 1080 })
     imgs.push(...[added ?? []].flat().map(({ url }) => url))
   }
+
+  onMounted(async () => {
+    if (!inputs.toCrop || room.value < 1) return
+    const { src, width, height } = inputs.toCrop
+    const frame = await crop({ src, ratio: wide.cutWidth / wide.cutHeigth, isRound: false, number: 1, total: 1 })
+    if (!frame) return
+    const [x, y, size, sizeY] = [frame.left, frame.top, frame.width, frame.height].map((side) => side.toFixed(2))
+    const clipData = { x, y, size, sizeY, scale: '1', rotate: frame.rotate, width, height } as const
+    const [{ url }] = await upLoadHandle([src], { clipData })
+    imgs.push(url)
+  })
 
   async function choose(index: number) {
     if (isRemoving.value) {
