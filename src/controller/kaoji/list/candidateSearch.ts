@@ -29,4 +29,4 @@ export const openSearch = (searchText = ''): CandidateSearch => ({
 /** A filter as the lists are asked with it. */
 export const sentFilter = (value: string) => (value === anyValue ? '' : value)
 
-export const sentLevel = (level: string) => (level === anyValue ? '' : levelNumber(level))
+export const sentLevel = (level: string): number | '' | undefined => (level === anyValue ? '' : levelNumber(level))

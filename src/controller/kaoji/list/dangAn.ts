@@ -51,8 +51,8 @@ export function kaoJiDangAnCtrl() {
   /** The months count whole, as far as they are over. */
   function setDateTimeCom(startMonth: string, endMonth: string) {
     const [year, month] = endMonth.split('/')
-    const fit = range.value[0].startsWith(startMonth) ? endAt : startAt
-    range.value = fit(`${startMonth}/01`, `${endMonth}/${getlastday(year, month).padStart(2, '0')}`, longestRange)
+    const follow = range.value[0].startsWith(startMonth) ? endAt : startAt
+    range.value = follow(`${startMonth}/01`, `${endMonth}/${getlastday(year, month)}`, longestRange)
   }
 
   return { today, range, search, offered, archive, hasFailed, load, setDateTimeCom }
