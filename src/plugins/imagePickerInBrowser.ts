@@ -11,7 +11,7 @@ import {
   type ViewerRecord,
 } from './imagePicker'
 import PictureViewer from './PictureViewer.vue'
-import { type Frame, processPicture } from './pictures'
+import { type Frame, processPicture, toDataUrl } from './pictures'
 import VoiceRecorder from './VoiceRecorder.vue'
 
 interface Wanted {
@@ -45,7 +45,9 @@ async function preparePictures(files: File[], record: UploadRecord): Promise<Fil
     let frame: Frame | undefined
     if (cutType !== 2 && cutWidth && cutHeigth) {
       const { default: PictureCropper } = await import('./PictureCropper.vue')
-      frame = await showOver<Frame>(PictureCropper, { file, ratio: cutWidth / cutHeigth, isRound: cutType === 0 })
+      const src = URL.createObjectURL(file)
+      frame = await showOver<Frame>(PictureCropper, { src, ratio: cutWidth / cutHeigth, isRound: cutType === 0 })
+      URL.revokeObjectURL(src)
       if (!frame) return []
     }
     prepared.push(await processPicture(file, frame, { width, height, quality, isExactlyOutput }))
@@ -143,12 +145,7 @@ export async function upload(record: UploadRecord): Promise<{ medias: StoredMedi
   }
 }
 
-const toBase64 = (file: File) =>
-  new Promise<string>((resolve) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result).replace(/^.*,/, ''))
-    reader.readAsDataURL(file)
-  })
+const toBase64 = async (file: File) => (await toDataUrl(file)).replace(/^.*,/, '')
 
 async function pick(record: PickRecord): Promise<{ files: string[] }> {
   const files = await choose(record)

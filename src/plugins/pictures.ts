@@ -1,4 +1,4 @@
-interface Size {
+export interface Size {
   width: number
   height: number
 }
@@ -44,3 +44,11 @@ export async function processPicture(file: File, frame: Frame | undefined, outpu
   if (!drawn) throw new Error('图片处理失败')
   return new File([drawn], file.name.replace(/(\.\w+)?$/, type === 'image/png' ? '.png' : '.jpg'), { type })
 }
+
+export const toDataUrl = (file: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result))
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
