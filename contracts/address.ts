@@ -20,6 +20,16 @@ const address = {
 
 export default {
   '/address/getdetail': reads<{ addressDetail: AddressDetail }>()({ id }),
+  '/address/create': writes<{ address: { id: Id } }>()({
+    districtId: id,
+    lifeareaId: text,
+    lifeareaName: text,
+    lifeareaInfo: text,
+    streetInfo: text,
+    realnessTag: v.literal(false),
+    coordinateX: text,
+    coordinateY: text,
+  }),
   '/address/createdetail': writes<{ addressId: Id }>()({ id: v.nullable(v.literal(-1)), ...address }),
   '/address/updatedetail': writes<{ id: Id }>()({ id, ...address }),
 }

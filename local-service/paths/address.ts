@@ -1,8 +1,9 @@
-import type { ReceivedOf } from '#contracts/index'
 import { type Actions, Refused } from '../context'
+import type { Address } from '../records'
 import { addressFor } from '../rules/addresses'
+import { districts } from '../rules/districts'
 
-function entered(sent: Omit<ReceivedOf<'/address/updatedetail'>, 'id'>) {
+function entered(sent: Omit<Address, 'id'>) {
   const { province, city, area, districtId, lifeareaId, lifeareaName, lifeareaInfo, streetInfo } = sent
   if (!lifeareaName.trim()) throw new Refused('请填写详细地址')
   return { province, city, area, districtId, lifeareaId, lifeareaName, lifeareaInfo, streetInfo }
@@ -12,6 +13,13 @@ export default {
   getdetail({ id }, context) {
     const { userId: _, ...address } = addressFor('reading', context, id)
     return { addressDetail: { ...address, coordinateX: '', coordinateY: '' } }
+  },
+
+  create(sent, { store, user }) {
+    const district = districts.find(({ districtId }) => districtId === sent.districtId)
+    if (!district) throw new Refused('该行政区域不存在')
+    const address = entered({ ...sent, ...district, lifeareaId: Number(sent.lifeareaId) || null })
+    return { address: { id: store.addresses.add({ ...address, userId: user.id }).id } }
   },
 
   createdetail: (sent, { store, user }) => ({

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { back, useScreen } from '@/app/history'
+import { useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import type { SlotSummary } from '@/records/classTimeSlot'
@@ -22,8 +22,8 @@ function faultOf(rows: SlotSummary[]): string | undefined {
 }
 
 /** Edits the weekly slots of a class, on copies: what is not saved is gone. */
-export function timetableCtrl() {
-  const { inputs, answer } = useScreen('timetable')
+export function timetableCtrl(state: 'timetable' | 'SU121timetable') {
+  const { inputs, answer } = useScreen(state)
   const { type: hasSeveralDays = false, classTimeList = [] } = inputs
   const rows = ref(classTimeList.length ? classTimeList.map(toSlotSummary) : [freshRow()])
 
@@ -61,7 +61,7 @@ export function timetableCtrl() {
     return answer(rows.value.map(toClassSlot))
   }
 
-  return {
+  const editor = {
     hasSeveralDays,
     rows,
     addClassTime: () => rows.value.push(freshRow()),
@@ -74,7 +74,6 @@ export function timetableCtrl() {
     changeWeek,
     /** All days, or none when all are chosen. */
     repeat: () => setDays(days.value.length === weekdays.length ? [] : weekdays),
-    goTo: back,
-    holdinfo,
   }
+  return { editor, holdinfo }
 }
