@@ -61,7 +61,7 @@ test('sex, portrait and address are saved at once, and a refused value is not sh
   const [[address], [{ id: userId }]] = [store.addresses, store.users]
   const { id: addressId } = store.addresses.add({ ...address, id: undefined, userId })
   await app.tap('家庭住址')
-  await app.answer('GU23AddressEdit', { addressId, addressName: '光谷一路', fullAddress: '' })
+  await app.answer('GU23AddressEdit', { addressId, addressName: '光谷一路', fullAddress: '', province: '' })
   expect(app.person.addressId).toBe(addressId)
   expect(app.text()).toContain('光谷一路')
 })
