@@ -66,6 +66,12 @@ export function requestMaker(cast: Cast, today: Date) {
   const usual = [1, 2, 10, false, true, '', '1', '10', '样例', day, day.replaceAll('-', '/'), moment, '09:00', '10:00']
   const rare = ['123456', '13800000001', 13800000001, 'a'.repeat(40), '10.00', 'a@example.com', `${day.slice(0, 7)}-01`]
   const rows = Object.values(cast)
+  const byName: Record<string, unknown> = {
+    banner: { mediaId: cast.medias?.id, url: 'banner.png' },
+    headImg: { mediaId: cast.medias?.id, url: 'photo.jpg' },
+    birthday: '20150101',
+    invitationCode: '88000002',
+  }
 
   function tableOf(name: string): Row | undefined {
     const lower = name.toLowerCase()
@@ -98,6 +104,7 @@ export function requestMaker(cast: Cast, today: Date) {
       return typeof option === 'object' ? likely(option as Schema, names, random) : option
     }
     if (schema.type === 'literal') return schema.literal
+    if (name in byName && v.is(schema, byName[name])) return byName[name]
     const stored = rows.map((row) => row[name]).filter((value) => value !== undefined && v.is(schema, value))
     if (stored.length && random.next() < 0.6) return random.pick(stored)
     return (

@@ -62,7 +62,12 @@ test('a new address is linked to the institution', async () => {
   const entered = { ...addresses.get(app.org.addressId)!, lifeareaName: '光谷大道 9 号', userId: Number(getLogin.id) }
   const { id } = addresses.add({ ...entered, id: undefined })
   await app.tap('机构地址')
-  await app.answer('GU23AddressEdit', { addressId: id, addressName: entered.lifeareaName, fullAddress: '' })
+  await app.answer('GU23AddressEdit', {
+    addressId: id,
+    addressName: entered.lifeareaName,
+    fullAddress: '',
+    province: '',
+  })
   expect(app.org.addressId).toBe(id)
   expect(app.text()).toContain('光谷大道 9 号')
 })
