@@ -81,7 +81,7 @@ test('portrait, teaching age, address and number of students are stored, each be
   const address = store.addresses.add({ ...[...store.addresses][0], id: undefined, lifeareaName: '画室路' })
   address.userId = Number(getLogin.id)
   await app.tap('上课地址')
-  await app.answer('GU23AddressEdit', { addressId: address.id, addressName: '画室路' })
+  await app.answer('GU23AddressEdit', { addressId: address.id, addressName: '画室路', fullAddress: '', province: '' })
   await app.tap('设置学员数量')
   await app.tap('50-100人')
   expect(app.teacher).toMatchObject({

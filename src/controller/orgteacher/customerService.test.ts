@@ -51,7 +51,7 @@ test.each([
   const guide = document.querySelector('.guide img')
   if (guide) {
     expect(existsSync(`public/${guide.getAttribute('src')}`)).toBe(true)
-    await app.tap('前往')
+    await app.tap(guide.nextElementSibling!.getAttribute('aria-label')!)
   }
   expect(app.screen()).toBe(state)
 })

@@ -25,7 +25,7 @@ const kept = runState(() => ({ customerservicelist: undefined as FaqFile | undef
 export async function readFaq(): Promise<FaqFile | undefined> {
   if (!kept.customerservicelist) {
     const file = await reqGet<FaqFile | null>('customerService/zaixiankefu')
-    if (file && file.data?.queresult) kept.customerservicelist = file.data
+    if (file !== false && file.data?.queresult) kept.customerservicelist = file.data
   }
   return kept.customerservicelist
 }
