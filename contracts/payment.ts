@@ -1,6 +1,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
-import { writes } from './contract'
+import type { GoodsActivity, GoodsPurchase, Pack, PackPurchase } from '@/records/mall'
+import { reads, writes } from './contract'
 import { count, id, money, orEmpty, text } from './fields'
 
 const goods = { orgId: id, userId: id, goodsId: id }
@@ -34,4 +35,29 @@ export default {
       v.strictObject({ ...packs, ...delivery }),
     ]),
   ),
+  /** "空间流量包" brings the video packs too. `payMode`: "1" Alipay, anything else WeChat. */
+  '/payment/getGoodsList': reads<{ productList?: Pack[]; payMode?: string | number }>()({
+    type: v.picklist(['空间流量包', '短信包']),
+    orgTeacherId: id,
+  }),
+  '/payment/getSmsInfo': reads<{ totalNum: number; remainNum: number }>()({ orgId: id }),
+  '/payment/getActivityList': reads<{ list?: { id: Id; cover: string }[] }>()({}),
+  '/payment/getActivityInfo': reads<GoodsActivity>()({ id }),
+  /** `buyer` is a part of the name of the buyer or of the goods. */
+  '/payment/getBuyRecords': reads<{ buyRecordList?: (PackPurchase | GoodsPurchase)[] }>()({
+    orgId: id,
+    buyer: text,
+    type: v.picklist(['不限', '空间流量包', '视频流量包', '短信包', '推荐周边']),
+  }),
+  /** `id` is the order, `teachId` the teacher who receives it. */
+  '/payment/updateAddress': writes<unknown>()({
+    id,
+    orgId: id,
+    receiptOrgId: id,
+    teachId: id,
+    teachName: text,
+    orgName: text,
+    orgAddressName: text,
+    phone: text,
+  }),
 }

@@ -29,7 +29,7 @@ async function start() {
 test('codes are read and orders paid, each with its own service', async () => {
   const { service, experience, send, shown } = await start()
   service.codes.set('13900000000', '1234')
-  const order = { orgId: 1, userId: 1, goodsId: 1 }
+  const order = { orgId: 1, userId: 1, goodsId: 1, goodsName: '短信包', count: 1, cents: 100 }
   const { id } = service.store.orders.add(order)
   experience.store.orders.add({ ...order, id })
 

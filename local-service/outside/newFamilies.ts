@@ -33,6 +33,9 @@ export function registerByCode(service: Service, { link, name, isBoy, age, relat
   const mustFillIn = { name: name.trim(), sex: isBoy, age, relationship, userPhone: phone }
   const enrollment = registerStudent(store, { orgId: teacher.orgId, mustFillIn, chooseFillIn }, service.now())
   enrollment.promotionTeacherId = teacher.id
+  // The parent's number was verified by a text message.
+  const org = store.orgs.get(teacher.orgId)!
+  org.smsSent = (org.smsSent ?? 0) + 1
   const infoList = { 学员姓名: mustFillIn.name, 年龄: `${age}岁`, 家长信息: `${relationship} ${phone}`, 来源: source }
   sendMessage({ store, now: service.now() }, [teacher.id, ...holdersOf(store, teacher.orgId, 'check_enroll')], {
     category: '线上预约',

@@ -17,10 +17,10 @@ export default {
       '待付款订单',
       store.orders
         .filter(({ paidAt }) => paidAt === undefined)
-        .map(({ id, userId, amount }) => ({
+        .map(({ id, userId, goodsName, cents }) => ({
           text: `订单 ${id}`,
-          note: store.users.get(userId)?.phone,
-          value: amount ? `￥${amount}` : undefined,
+          note: `${goodsName} ${store.users.get(userId)?.phone ?? ''}`,
+          value: `￥${(cents / 100).toFixed(2)}`,
           buttons: [button('付款', pay, { id })],
         })),
       '没有待付款的订单',

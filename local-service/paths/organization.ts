@@ -31,6 +31,7 @@ export default {
       miniWebSite: `/weixin/site.html?org=${id}`,
       posterWebSite: '',
       originTypeList: [],
+      registeredAt: context.now.getTime(),
     })
     if (teacher) joinWithAllRights(store, id, teacher)
     return { id }

@@ -9,6 +9,5 @@ declare module '@/app/screens' {
     perinfoinput: { inputs: { type: 1 | 2; address?: { addressId?: Id; addressName: string } } }
     /** The times are seconds: until the app goes on, and for which each slide is shown. */
     advertisement: { inputs: { imgList: Slide[]; countDown?: number; switchDown?: number } }
-    orgActivity: { inputs: { id?: Id } }
   }
 }

@@ -114,7 +114,8 @@ export function GU23AddressEditCtrl() {
   async function save() {
     if (!address.lifeareaName) return showAlert('请填写详细地址')
     const addressName = address.lifeareaName + address.lifeareaInfo
-    await answer({ addressId: await store(), addressName, fullAddress: region.value.join('') + addressName })
+    const fullAddress = region.value.join('') + addressName
+    await answer({ addressId: await store(), addressName, fullAddress, province: address.province })
   }
 
   return { address, region, isReady, hasFailed, load, chooseArea, editDetail, save, cancel: back }

@@ -36,6 +36,8 @@ test('a tap opens what the slide names; coming back starts the countdown anew', 
   const app = await openSlides([{ url: '/1.png', isClick: true, jumpRoute: 'orgActivity', id: 12 }])
   await app.tap('广告 1')
   expect([app.screen(), app.inputs().id]).toEqual(['orgActivity', 12])
+  expect(app.text()).toContain('活动不存在')
+  await app.tap('确定')
   await app.pass(9)
   expect(app.screen()).toBe('orgActivity')
   await app.back()

@@ -53,7 +53,8 @@ test('without room for uploads the user is led to where it is sold', async () =>
   const app = await openApp('blank', {
     as: 'headmaster',
     prepare: ({ store }) => {
-      for (const org of store.orgs) org.storageSpace = 0
+      for (const org of store.orgs) Object.assign(org, { storageSpace: 0, inviterOrgId: undefined })
+      for (const { id } of store.orders) store.orders.remove(id)
     },
   })
   const asked = nextCapture(app.service, 1)

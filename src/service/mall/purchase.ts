@@ -1,0 +1,15 @@
+import { showLoading } from '@/app/busy'
+import { go } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import type { GoodsType } from '@/records/mall'
+import type { PaymentOutcome } from '@/service/fees/payment'
+
+/** Runs a payment. Only its success moves on, to the records of that type; it tells of any other outcome itself. */
+export function purchase(type: GoodsType, pay: (hear: (outcome: PaymentOutcome) => unknown) => Promise<void>) {
+  showLoading('支付中...')
+  return pay(async (outcome) => {
+    if (outcome !== '成功') return
+    await showAlert('支付成功！')
+    await go('buyrecord', { type })
+  })
+}
