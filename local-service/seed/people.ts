@@ -77,7 +77,13 @@ interface Person {
 }
 
 export const addUser = (store: Store, phone: string) =>
-  store.users.add({ phone, pwd: samplePasswordDigest, mail: '', posterText: '', isIosAuditAccount: false })
+  store.users.add({
+    phone,
+    pwd: samplePasswordDigest,
+    mail: '',
+    posterText: '用心陪伴，看见孩子每一天的成长。',
+    isIosAuditAccount: false,
+  })
 
 /** Gives a user a teacher's record, and a place in the institutions. */
 export function addTeacher(store: Store, userId: Id, person: Person, orgs: Org[]): OrgTeacher[] {
@@ -129,8 +135,6 @@ export function seedPeople(store: Store): Org[] {
       miniWebSite: `/weixin/site.html?org=${index + 1}`,
       posterWebSite: '',
       originTypeList: ['地推活动'],
-      isMatchJoin: false,
-      isMatchNotview: index === 0,
       advertisement: index === 1 ? slides : [],
     }),
   )

@@ -23,3 +23,13 @@ export function showLoading(text = '') {
 export function hideLoading() {
   busy.text = undefined
 }
+
+/** Keeps the overlay up, with its text, while the work is under way. */
+export async function whileLoading<T>(text: string, work: () => Promise<T>): Promise<T> {
+  showLoading(text)
+  try {
+    return await work()
+  } finally {
+    hideLoading()
+  }
+}

@@ -1,5 +1,5 @@
 import { onMounted, reactive, ref } from 'vue'
-import { hideLoading, showLoading } from '@/app/busy'
+import { whileLoading } from '@/app/busy'
 import { useScreen } from '@/app/history'
 import { showOver, useOverlay } from '@/app/overlays'
 import { editText } from '@/component/sheets/editText'
@@ -15,15 +15,6 @@ import { posterContent, usePosterCode } from './posterContent'
 
 const widestPoster = 3000
 const greatestZoom = 3
-
-async function behind<T>(text: string, work: () => Promise<T>): Promise<T> {
-  showLoading(text)
-  try {
-    return await work()
-  } finally {
-    hideLoading()
-  }
-}
 
 export function editPosterCtrl() {
   const { inputs, finish, replace } = useScreen('editPoster1')
@@ -42,7 +33,7 @@ export function editPosterCtrl() {
   }
 
   const posterTailor = (source: string) =>
-    behind('图片加载中...', async () => show(await imgTailor(source, ...design.box)))
+    whileLoading('图片加载中...', async () => show(await imgTailor(source, ...design.box)))
   onMounted(() => posterTailor(poster.img))
 
   async function changeText() {
@@ -65,7 +56,7 @@ export function editPosterCtrl() {
   }
 
   async function selectImg({ originUrl: src = '' }: MediaItem) {
-    const [size, cropper] = await behind('图片加载中...', () =>
+    const [size, cropper] = await whileLoading('图片加载中...', () =>
       Promise.all([loadPicture(src), import('@/plugins/PictureCropper.vue')]),
     )
     const widest = centreFrame(size, { width: cutWidth, height: cutHeigth }).width
@@ -77,7 +68,7 @@ export function editPosterCtrl() {
       confirmText: '确认',
     })
     if (!frame) return
-    await behind('图片裁剪中...', () => show(cutAddress(src, frame)))
+    await whileLoading('图片裁剪中...', () => show(cutAddress(src, frame)))
     isStripOpen.value = false
   }
 
@@ -89,8 +80,8 @@ export function editPosterCtrl() {
   }
 
   async function save(root: HTMLElement) {
-    const [shareImg] = await behind('正在截取图片...', async () => upLoadBlobHandle(await render(root)))
-    const isSaved = await behind('正在保存...', () => saveImage(shareImg.originUrl!))
+    const [shareImg] = await whileLoading('正在截取图片...', async () => upLoadBlobHandle(await render(root)))
+    const isSaved = await whileLoading('正在保存...', () => saveImage(shareImg.originUrl!))
     await replace('shareTpl', { shareImg, isSaved })
   }
 

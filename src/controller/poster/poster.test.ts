@@ -69,7 +69,7 @@ test('a picture that does not load is told, and the poster stays as it was', asy
 })
 
 async function openShare(isSaved: boolean) {
-  const app = await openApp('blank', { as: 'teaching' })
+  const app = await openWithPictures()
   const stored = app.service.store.medias.find(({ mediaType, orgId }) => mediaType === 1 && orgId === getLogin.orgId)!
   const shareImg = mediaItem(stored)
   vi.spyOn(wechat, 'isPresent').mockReturnValue(true)

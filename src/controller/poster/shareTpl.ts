@@ -1,7 +1,9 @@
-import { ref } from 'vue'
+import { onMounted, ref } from 'vue'
+import { whileLoading } from '@/app/busy'
 import { useScreen } from '@/app/history'
 import { viewPictures } from '@/component/media/viewers'
 import { publishDynamic } from '@/service/feed/changes'
+import { loadPicture } from '@/service/media/cut'
 import { sharePoster } from '@/service/media/sharing'
 
 const scenes = { 微信好友: 0, 朋友圈: 1 }
@@ -11,6 +13,7 @@ export function shareTplCtrl() {
   const syncZOPH = ref(true)
   const shareText = ref('')
   const isPublished = ref(false)
+  onMounted(() => whileLoading('海报生成中...', () => loadPicture(shareImg.originUrl!)))
 
   /** A share that was cancelled in WeChat can be tried again; the poster is published only once. */
   async function wxShareMenuItem(way: keyof typeof scenes) {
