@@ -106,8 +106,8 @@ declare module '@/app/screens' {
         /** The student that the course is for. */
         enrollId?: Id
         title?: '选择意向课程'
-        /** What the opener's list is filtered by already. */
-        subject?: { name: string; path: Id }
+        /** What the subject picker has left; the list starts with that filter. */
+        subjects?: Omit<SubjectPath, 'lessonName_1'>
       }
       answer: ChosenCourse[]
     }

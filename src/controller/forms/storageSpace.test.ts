@@ -37,7 +37,7 @@ test('a push opens the awards; each tab pages by itself and keeps its rows and i
   const { store } = app.service
   const order = { orgId: Number(getLogin.orgId), userId: Number(getLogin.id), goodsId: 1036, paidAt: 1 }
   for (let each = 0; each < 55; each++) store.orders.add({ ...order, ...pricedPack(store, 1036, 2) })
-  await onOpenNotification({ userId: getLogin.id, state: 'buySpaceRecord' })
+  await onOpenNotification({ userId: getLogin.id, orgId: getLogin.orgId, state: 'buySpaceRecord' })
   await app.settle()
   await app.tap('购买流量包')
   await scrollToEnd(app)
