@@ -3,6 +3,7 @@ import { ask } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
+import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { WizardInputs } from '@/screens/paymentWizards'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
@@ -15,13 +16,24 @@ export async function loadStudents(type?: '续费' | '补缴'): Promise<WizardSt
   return (stuLst ?? []).filter(({ isSpend }) => isSpend || !type)
 }
 
+/** Namesakes first, then those with the parent's phone; each once. */
+export function similarStudents<Row extends WizardStudent>(all: readonly Row[], name: string, phone: string): Row[] {
+  return [...new Set([...(name ? seachName(all, 'stuName', name) : []), ...(phone ? seachPro(all, 'tel', phone) : [])])]
+}
+
+async function registerChild(payment: WriteoffInfo) {
+  if (await confirmNewStudent(payment.stuName, payment.fmPhone)) return registerFromPayment(payment)
+}
+
 interface Options {
   students: () => Promise<WizardStudent[]>
   /** What a list without rows says. */
-  empty: { txt: string; img?: string }
+  empty?: { txt: string; img?: string }
   searchesPhone?: boolean
   /** The child of a paying parent can be made a new student. */
   canRegister?: boolean
+  /** How that is done, if not in the usual way; it resolves with nothing when the user declines. */
+  register?: (payment: WriteoffInfo) => Promise<Id | undefined>
   /** Goes on to the next step. */
   onChosen: (enrollId: Id) => unknown
 }
@@ -30,7 +42,10 @@ interface Options {
  * The first step of a wizard: the student is picked from a list, or, for a parent's payment, confirmed. It is passed
  * over where the opener or the payment names the student.
  */
-export function useStudentStep(inputs: WizardInputs, { students, onChosen, ...options }: Options) {
+export function useStudentStep(
+  inputs: WizardInputs,
+  { students, onChosen, register = registerChild, ...options }: Options,
+) {
   const writeoffInfo = ref(inputs.writeoffInfo && { ...inputs.writeoffInfo })
   const enrollId = ref<Id>('')
   /** Known only of one who was picked from the list. */
@@ -47,8 +62,7 @@ export function useStudentStep(inputs: WizardInputs, { students, onChosen, ...op
     const [all, payment] = [value.value, writeoffInfo.value]
     if (!all) return
     if (!payment) return search.value ? seachName(all, 'searched', search.value) : all
-    const namesakes = payment.stuName ? seachName(all, 'stuName', payment.stuName) : []
-    return [...new Set([...namesakes, ...(payment.fmPhone ? seachPro(all, 'tel', payment.fmPhone) : [])])]
+    return similarStudents(all, payment.stuName, payment.fmPhone)
   })
 
   function choose(id: Id, stuName = '', newName?: string) {
@@ -65,9 +79,8 @@ export function useStudentStep(inputs: WizardInputs, { students, onChosen, ...op
 
   async function addWriteoffStu() {
     const payment = writeoffInfo.value!
-    if (!(await confirmNewStudent(payment.stuName, payment.fmPhone))) return
-    payment.enrollId = await registerFromPayment(payment)
-    await choose(payment.enrollId, payment.stuName)
+    payment.enrollId = await register(payment)
+    if (payment.enrollId) await choose(payment.enrollId, payment.stuName)
   }
 
   const given = inputs.writeoffInfo?.enrollId || inputs.enrollId

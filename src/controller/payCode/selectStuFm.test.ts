@@ -106,9 +106,11 @@ test('a student who is added is handed back without a further tap', async () => 
 test('a later round of a competition offers those who advanced from the one before', async () => {
   const app = await openPicker()
   const [ding, fang] = app.ids
-  app.store.matchEntries.add({ matchId: 7, round: 1, enrollId: ding, hasAdvanced: true })
-  app.store.matchEntries.add({ matchId: 7, round: 1, enrollId: fang, hasAdvanced: false })
-  app.store.matchEntries.add({ matchId: 8, round: 1, enrollId: fang, hasAdvanced: true })
+  const { orgId } = app.store.enrollments.get(ding)!
+  const entry = { orgId, category: '绘画', cents: 0, payType: '无需支付', madeAt: 0 } as const
+  app.store.matchEntries.add({ ...entry, matchId: 7, round: 1, enrollId: ding, hasAdvanced: true })
+  app.store.matchEntries.add({ ...entry, matchId: 7, round: 1, enrollId: fang, hasAdvanced: false })
+  app.store.matchEntries.add({ ...entry, matchId: 8, round: 1, enrollId: fang, hasAdvanced: true })
   await app.back()
   await app.go('selectStuFm', { matchId: 7, matchRound: 2 })
   expect(names()).toEqual(['丁一'])

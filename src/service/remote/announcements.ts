@@ -10,6 +10,8 @@ export type Topic =
   | 'courses'
   | 'feed'
   | 'courseware'
+  /** Competitions, their links and their enrolments. */
+  | 'matches'
   /** Those that were sent. */
   | 'notices'
   /** Who they are, and which classes they are in. */

@@ -1,0 +1,81 @@
+import { computed, reactive } from 'vue'
+import { ask, useScreen } from '@/app/history'
+import { shortToast, showAlert } from '@/app/prompts'
+import { editText } from '@/component/sheets/editText'
+import { useSteps } from '@/component/wizard/useSteps'
+import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
+import type { Id } from '@/records/id'
+import { bookOnce } from '@/service/fees/bookOnce'
+import { toCents, yuanText } from '@/service/fees/money'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
+import { confirmWithNewStudent } from './confirmEnroll'
+import { ofRound } from './rounds'
+
+export const unlimited = '无期限'
+
+/** Splits what a parent paid for a competition into the registration fee and a training fee. */
+export function matchWriteoffChargeCtrl() {
+  const { inputs, finish } = useScreen('matchWriteoffCharge')
+  const { enrollRecord, writeoffInfo } = inputs
+  const paid = toCents(writeoffInfo.money)
+  const form = reactive({
+    trainChargeNum: '0.00',
+    classhourNum: 0,
+    validDate: unlimited,
+    salesmenId: writeoffInfo.salesmenId ?? '',
+    salesmen: writeoffInfo.salesmen ?? '',
+    pricestandardId: '' as Id,
+    pricestandardName: '',
+  })
+  const enrollChargeNum = computed(() => yuanText(paid - toCents(form.trainChargeNum)))
+
+  const steps = useSteps(() => true)
+  const student = useStudentStep(inputs, {
+    students: loadStudents,
+    canRegister: true,
+    register: () => confirmWithNewStudent(enrollRecord),
+    onChosen: () => steps.next(0),
+  })
+  const book = bookOnce()
+
+  async function editTrainCharge() {
+    const typed = await editText({
+      title: '培训费（财务-线下课程）',
+      kind: 'money',
+      value: toCents(form.trainChargeNum) ? form.trainChargeNum : '',
+      check: (amount) => (toCents(amount) > paid ? '培训费不能大于实缴金额！' : undefined),
+    })
+    if (typed !== undefined) form.trainChargeNum = yuanText(toCents(typed))
+  }
+
+  async function editHours() {
+    const typed = await editText({ title: '课时数', kind: 'number', max: 5, value: form.classhourNum || '' })
+    if (typed !== undefined) form.classhourNum = Math.trunc(Number(typed)) || 0
+  }
+
+  async function selectStandard() {
+    const standard = await ask('choosePricestandard', { id: form.pricestandardId, spendName: form.pricestandardName })
+    if (standard) Object.assign(form, { pricestandardId: standard.id, pricestandardName: standard.name })
+  }
+
+  async function chargeState() {
+    const { enrollRecordList } = await req('/match/getMatchEnrollRecord', ofRound(inputs))
+    return enrollRecordList?.find(({ id }) => isSame(id, enrollRecord.id))?.chargeState
+  }
+
+  async function ok() {
+    const buysTraining = toCents(form.trainChargeNum) || form.classhourNum || form.validDate !== unlimited
+    if (buysTraining && !form.pricestandardId) return showAlert('请选择收费标准！')
+    const which = { orgId: getLogin.orgId, enrollId: student.enrollId, writeoffId: writeoffInfo.writeoffId }
+    const sent = { ...form, ...which, enrollChargeNum: enrollChargeNum.value }
+    await book(() => change('/match/writeoffCharge', sent, { confirmedBy: 'truthyReply' }), chargeState)
+    announce('matches')
+    shortToast('核销成功')
+    await finish()
+  }
+
+  return { writeoffInfo, steps, student, form, enrollChargeNum, editTrainCharge, editHours, selectStandard, ok }
+}

@@ -1,0 +1,121 @@
+import { computed, ref } from 'vue'
+import type { ParamsOf } from '#contracts/index'
+import { useScreen } from '@/app/history'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { pickFramedPhoto } from '@/component/media/pickPhoto'
+import { viewPictures } from '@/component/media/viewers'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import { editText } from '@/component/sheets/editText'
+import { isUnsubmitted, matchPayTypes } from '@/records/match'
+import type { MediaItem } from '@/records/mediaItem'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
+import { checkMust, chooseCategory, chooseParent, editProfile, loadProfile } from './competitor'
+import { chooseGuideTeacher } from './guideTeacher'
+import { ofRound } from './rounds'
+
+type Update = ParamsOf<'/match/updateEnrollRecord'>
+
+const texts = {
+  worksName: { title: '作品名称', max: 15, kind: 'text' },
+  worksInfo: { title: '作品介绍', max: 500, kind: 'textarea' },
+  remark: { title: '备注', max: 100, kind: 'textarea' },
+} as const
+
+/** A student's enrolments of a round, one at a time. Each change is saved at once, and only what is stored is shown. */
+export function updateEnrollRecordCtrl() {
+  const { inputs } = useScreen('updateEnrollRecord')
+  const { id, enrollId } = inputs.enrollRecord
+  const ofStudent = { ...ofRound(inputs), enrollId }
+  const shownId = ref(id)
+
+  const background = useLoaded(async () => {
+    const [profile, { mustInfo }, { categorys }] = await Promise.all([
+      loadProfile(enrollId),
+      req('/match/getEnrollCategorys', ofStudent),
+      req('/match/getMatchCategorys', ofRound(inputs)),
+    ])
+    return { profile, mustInfo: mustInfo ?? [], categorys }
+  })
+  const stored = useLoaded(() => req('/match/getEnrollRecord', ofStudent), { shows: ['matches'] })
+  const [student, record] = [background.value, stored.value]
+  const shown = computed(() => record.value?.categorys.find((each) => isSame(each.id, shownId.value)))
+
+  async function updatePro(field: Update['updatePros'][0], value: Pick<Update, 'enrollFmId' | 'headImg' | 'category'>) {
+    const which = { orgId: getLogin.orgId, matchId: inputs.matchId, enrollId, enrollRecordId: shownId.value }
+    await change('/match/updateEnrollRecord', { ...which, ...value, updatePros: [field] }, { confirmedBy: 'anyReply' })
+    announce('matches')
+  }
+
+  async function goTU421stuinfochange() {
+    const held = student.value!
+    held.profile = await editProfile(enrollId)
+    announce('matches')
+    await checkMust(held, held.mustInfo)
+  }
+
+  async function selFm() {
+    const enrollFmId = await chooseParent(student.value!.profile)
+    if (enrollFmId && !isSame(enrollFmId, record.value!.enrollFmId)) await updatePro('enrollFmId', { enrollFmId })
+  }
+
+  async function selRecord() {
+    const options = record.value!.categorys.map(({ id, name, chargeState, uploadState, submitState }) => ({
+      id,
+      text: name,
+      note: `\n${chargeState} | ${uploadState} | ${submitState}`,
+    }))
+    shownId.value = (await chooseOption('报名记录', options)) ?? shownId.value
+  }
+
+  async function selCategory() {
+    const chosen = await chooseCategory(student.value!.categorys)
+    if (chosen) await updatePro('name', { category: { name: chosen.name } })
+  }
+
+  async function selTeach() {
+    const category = await chooseGuideTeacher(shown.value!.teachId)
+    if (category) await updatePro('teachId', { category })
+  }
+
+  async function upLoadWork() {
+    const { works } = shown.value!
+    if (works) return viewPictures([works], 0, { enrollId })
+    const unframed = { width: 2000, height: 2000, cutWidth: 0, cutHeigth: 0 }
+    const picked = await pickFramedPhoto('作品', { cutType: 2, cutWidth: 1, cutHeigth: 1 }, unframed)
+    if (picked) await updatePro('works', { category: { works: picked.photo } })
+  }
+
+  async function selPayType() {
+    const payType = await chooseOption('支付方式', matchPayTypes)
+    if (payType) await updatePro('payType', { category: { payType } })
+  }
+
+  const editField = (field: keyof typeof texts) =>
+    editText({
+      ...texts[field],
+      value: shown.value![field],
+      check: (typed) => updatePro(field, { category: { [field]: typed } }).then(() => undefined),
+    })
+
+  return {
+    student,
+    record,
+    shown,
+    readonly: computed(() => !shown.value || !isUnsubmitted(shown.value)),
+    hasFailed: computed(() => background.hasFailed.value || stored.hasFailed.value),
+    load: () => Promise.all([background.load(), stored.load()]),
+    goTU421stuinfochange,
+    selFm,
+    selRecord,
+    selCategory,
+    selTeach,
+    upLoadWork,
+    selPayType,
+    editField,
+    minusWork: () => updatePro('works', { category: { works: '' } }),
+    setHead: (headImg?: MediaItem | null) => headImg && updatePro('headImg', { headImg }),
+  }
+}
