@@ -14,6 +14,9 @@ export interface StateEntry {
   isPublic?: true
 }
 
+/** The states below the subject picker show its own page. */
+const subjectPage = { template: 'common/tabSubject', cached: false, needs: [] } as const
+
 /** Every state of the app, by area. The states of `my` are shown inside the main-area shell. */
 export const routeTable = {
   my: {
@@ -167,7 +170,7 @@ export const routeTable = {
     orderTryCoursePack: {},
     moreStuOrderTryCoursePack: { needs: ['classhourId'] },
     addTryCourseCharge: { needs: ['pack', 'type', 'enrollId', 'classhourIds'] },
-    tryCourseChargeInfo: { needs: ['enrollId', 'tryCourseChargeId'] },
+    tryCourseChargeInfo: { needs: ['tryCourseChargeId'] },
     tryCourseChargeList: { needs: ['enrollId'] },
   },
   payCode: {
@@ -313,6 +316,9 @@ export const routeTable = {
     studentdetails: { template: 'academicaffair/TU2331studentdetails' },
     coursedetail: { template: 'academicaffair/TU2121coursedetail' },
     adjustclasshour: { address: '/adjustclasshour/:classid', template: 'academicaffair/TU2221adjustclasshour' },
+    opensubject: { address: '/coursemanagement/opensubject', template: 'academicaffair/TU211opensubject' },
+    openclass: { address: '/coursemanagement/openclass', template: 'academicaffair/TU221openclass' },
+    classinfoedit: { address: '/coursemanagement/classinfoedit/:id', template: 'academicaffair/TU222classinfodeit' },
     choosePricestandard: { template: 'academicaffair/choosePriceStandard' },
   },
   common: {
@@ -327,17 +333,9 @@ export const routeTable = {
     selectUser: {},
     inputdemo: {},
     tabSubject: { address: '/tabSubject/:url/:id', cached: false, needs: [] },
-    'tabSubject.culture': {
-      address: '/tabSubject/:url/:id/SubjectCulture',
-      template: 'common/tabSubject-culture',
-      cached: false,
-    },
-    'tabSubject.sport': {
-      address: '/tabSubject/:url/:id/SubjectSport',
-      template: 'common/tabSubject-sport',
-      cached: false,
-    },
-    'tabSubject.art': { address: '/tabSubject/:url/:id/SubjectArt', template: 'common/tabSubject-art', cached: false },
+    'tabSubject.culture': { address: '/tabSubject/:url/:id/SubjectCulture', ...subjectPage },
+    'tabSubject.sport': { address: '/tabSubject/:url/:id/SubjectSport', ...subjectPage },
+    'tabSubject.art': { address: '/tabSubject/:url/:id/SubjectArt', ...subjectPage },
     timetable: { cached: false },
     GU18SelectRole: { cached: false },
     GU18SelectRole2: { cached: false },

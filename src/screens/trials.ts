@@ -33,6 +33,7 @@ declare module '@/app/screens' {
     /** It answers in a write-off and for the booking of several students; otherwise it ends the flow itself. */
     addTryCourseCharge: { inputs: TrialPurchase & { pack: OfferedTrialPack }; answer: TrialChargeRow }
     tryCourseChargeList: { inputs: { enrollId: Id } }
-    tryCourseChargeInfo: { inputs: { enrollId: Id; tryCourseChargeId: Id } }
+    /** `enrollId`: the charge's own student, whom its detail doesn't name. Without him nothing is booked from here. */
+    tryCourseChargeInfo: { inputs: { enrollId?: Id; tryCourseChargeId: Id } }
   }
 }

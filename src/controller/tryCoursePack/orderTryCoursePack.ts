@@ -29,7 +29,7 @@ export function orderTryCoursePackCtrl() {
   const { noStu } = config.guideTip.orderCourse
   const student = useStudentStep(inputs, {
     students: loadStudents,
-    empty: { img: guidePictures + noStu.img, txt: noStu.txt },
+    empty: { img: guidePictures + noStu.img, txt: `暂无可选学员\n${noStu.txt}` },
     searchesPhone: true,
     canRegister: true,
     onChosen: selectStu,

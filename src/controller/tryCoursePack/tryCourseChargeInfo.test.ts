@@ -88,3 +88,18 @@ test('an archived payment date can stay but not be moved, and an unused charge i
     ['试课', -9900],
   ])
 })
+
+test('a charge whose student is unknown is shown but not booked from, and a lost cancellation shows its outcome', async () => {
+  const { app, store, enrollId, clay, aTrialCharge } = await openSchool()
+  const charge = aTrialCharge()
+  bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(clay.hourIds[1])!], charge)
+  await app.go('tryCourseChargeInfo', { tryCourseChargeId: charge.id })
+  await app.tap('一共可预约2课时')
+  expect(app.text()).toContain('请到该学员详情的试课费用中预约')
+  await app.tap('确定')
+
+  await app.tap('陶艺一班（已预约）')
+  app.service.loseNext('/enrollaudition/cancelthisclasshour')
+  await app.tap('取消预约')
+  expect(app.text()).toMatch(/一共可预约3课时.*陶艺一班（已取消）/)
+})

@@ -9,7 +9,7 @@ import type { ChargeBooking, TrialChargeDetail, TrialChargeStandard } from '@/re
 import { noEnd, unlimited } from '@/service/fees/trialTerms'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { change, req } from '@/service/remote/requests'
+import { change, LostReply, req } from '@/service/remote/requests'
 import { findMissing } from './trials/checks'
 import { type LimitEditor, limitEditor } from './tryCourseChargeInfo/limitEditor'
 
@@ -62,7 +62,7 @@ export function tryCourseChargeInfoCtrl() {
       chargeDate: new Date(chargeDateTxt),
       validTime: validTimeTxt === noEnd ? undefined : new Date(validTimeTxt),
     })
-    announce('charges')
+    announce('cashFlow', 'charges')
     return true
   }
 
@@ -86,6 +86,7 @@ export function tryCourseChargeInfoCtrl() {
   }
 
   async function orderTryCourse(standards: TrialChargeStandard[]) {
+    if (!enrollId) return showAlert('请到该学员详情的试课费用中预约')
     const { isCombo: hasCombo, orderCourseNum } = form.value!
     const pricestandardId = standards.map((standard) => standard.pricestandardId)
     await ask('orderTryCoursePack', {
@@ -97,7 +98,12 @@ export function tryCourseChargeInfoCtrl() {
 
   async function cancelOrder({ id: classhourId, enrollAuditionId, state }: ChargeBooking) {
     if (state !== '已预约' || !(await showClassCards([{ classhourId, buttons: ['取消预约'] }]))) return
-    await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
+    try {
+      await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
+    } catch (error) {
+      if (error instanceof LostReply) await load()
+      throw error
+    }
     announce('attendance', 'charges', 'students')
     await load()
   }

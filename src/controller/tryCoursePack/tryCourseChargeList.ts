@@ -23,7 +23,7 @@ export function tryCourseChargeListCtrl() {
   async function cancel(charge: TrialChargeRow) {
     if ((await checkAlert('您确定要取消该试课费用吗？', '退出', '取消费用')) !== '取消费用') return
     await change('/chargeTryClsh/offTryCharge', { orgId: getLogin.orgId, enrollId, tryCourseChargeId: charge.id })
-    announce('charges')
+    announce('cashFlow', 'charges')
     removeArrayElement(charges.value!.active, charge.id)
     charges.value!.cancelled.push(charge)
   }
