@@ -3,8 +3,7 @@ import type { Id } from '@/records/id'
 import type { FmInfo } from '@/records/profile'
 import { reads, writes } from './contract'
 import { filled } from './feeFields'
-import { flag, id, text } from './fields'
-import { parentPhone } from './newEnroll/wizards'
+import { flag, id, parentPhone, text } from './fields'
 import { changed, childChanges, newPhone, parentChanges } from './profileFields'
 
 const link = { enrollFmId: id, enrollId: id }

@@ -14,6 +14,13 @@ export const id = v.pipe(
 )
 export const ids = v.array(id)
 
+/** A number from the intake, a text from a parent's payment; an action gets the text. */
+export const parentPhone = v.pipe(
+  v.union([count, text]),
+  v.transform((given) => String(given)),
+  v.regex(/^\d{1,11}$/),
+)
+
 /** A file goes back whole, as it came. */
 export const mediaItem = v.custom<MediaItem>((item) => v.is(v.object({ mediaId: id, url: text }), item))
 

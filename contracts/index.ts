@@ -19,12 +19,15 @@ type All =
   & typeof import('./charge/intake').default
   & typeof import('./chargeclasses').default
   & typeof import('./chargeTryClsh').default
+  & typeof import('./classauxteacher').default
   & typeof import('./classes').default
   & typeof import('./classes/choices').default
+  & typeof import('./classes/older').default
   & typeof import('./classes/transfers').default
   & typeof import('./classhour').default
   & typeof import('./classhour/counts').default
   & typeof import('./classhour/attendance').default
+  & typeof import('./classhour/older').default
   & typeof import('./classhour/teaching').default
   & typeof import('./classhour/transfers').default
   & typeof import('./classhourmedia').default
@@ -38,6 +41,7 @@ type All =
   & typeof import('./classstudent').default
   & typeof import('./classstudent/calendar').default
   & typeof import('./course').default
+  & typeof import('./course/older').default
   & typeof import('./enroll/birthdays').default
   & typeof import('./enroll/classChoices').default
   & typeof import('./enroll/enrolment').default

@@ -1,7 +1,6 @@
 import type { EntryStu, WizardStudent } from '@/records/enrolment'
 import { type Result, reads, writes } from '../contract'
-import { id, text } from '../fields'
-import { parentPhone } from '../newEnroll/wizards'
+import { id, parentPhone, text } from '../fields'
 
 export default {
   '/enroll/checkEntryStu': reads<{ entryStu: EntryStu }>()({ orgId: id, stuName: text, phone: parentPhone }),

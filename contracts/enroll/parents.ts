@@ -1,7 +1,6 @@
 import type { Id } from '@/records/id'
 import { reads } from '../contract'
-import { id } from '../fields'
-import { parentPhone } from '../newEnroll/wizards'
+import { id, parentPhone } from '../fields'
 
 export default {
   /** Nothing where the institution knows no parent with the phone. */

@@ -16,7 +16,9 @@ const question = {
   page: v.pipe(count, v.minValue(1)),
   num: count,
   searchName: v.nullable(text),
-  parentState: v.picklist(parentStates),
+  /** "全部来源" says any, as "不限" does. */
+  parentState: v.picklist([...parentStates, '全部来源']),
+  enrollStatus: v.optional(v.literal('招生状态')),
   /** "缴费状态" says any. */
   chargeStatus: v.picklist(['缴费状态', ...chargeStates]),
   orderType: v.picklist(studentOrders),

@@ -6,14 +6,8 @@ import { paySources } from '@/records/onlinePayment'
 import { type OtherPrice, otherFeeTypes } from '@/records/otherPrice'
 import { reads, writes } from '../contract'
 import { amount, filled, newChargeForm, optionalId, pictures, renewalForm, writeoff } from '../feeFields'
-import { count, day, flag, id, ids, orEmpty, text } from '../fields'
-
-/** A number from the intake, a text from a parent's payment; an action gets the text. */
-export const parentPhone = v.pipe(
-  v.union([count, text]),
-  v.transform((given) => String(given)),
-  v.regex(/^\d{1,11}$/),
-)
+import { count, day, flag, id, ids, orEmpty, parentPhone, text } from '../fields'
+import { plainChargeForm } from '../intakeFields'
 
 const optionalText = v.optional(text)
 /** Year, month and day, joined by "/", with or without leading zeros. */
@@ -79,7 +73,7 @@ export default {
           courseId: id,
           classList: ids,
           chargeId: optionalId,
-          chargeInfo: v.optional(newChargeForm),
+          chargeInfo: v.optional(v.union([newChargeForm, plainChargeForm])),
         }),
         ...writeoff,
       }),

@@ -4,6 +4,7 @@ import { courseChoice } from '../rows/courses'
 import { teachingMode } from '../rows/transfers'
 import { isTaughtBy, removeClass } from '../rules/classes'
 import { canDeleteCourse, isPaidFor } from '../rules/courses'
+import { hasPartIn } from '../rules/intents'
 import { isAbout } from '../rules/subjects'
 import type { Store } from '../store'
 
@@ -20,12 +21,12 @@ const isLike = (a: Course, b?: Course) =>
 
 export default {
   /** The courses that a picker offers; `dataSource` says which set. */
-  getList({ orgId, dataSource, searchText = '', subject, courseId }, { store, memberOf }) {
+  getList({ orgId, dataSource, searchText = '', subject, courseId, enrollId }, { store, memberOf }) {
     const member = memberOf(orgId)
     const sets: Record<number, (course: Course) => boolean> = {
       1: (course) => isOwn(member, store, course),
       3: ({ courseType }) => courseType !== '一对一',
-      4: ({ isCourse }) => isCourse,
+      4: ({ id, isCourse }) => isCourse && !(enrollId && hasPartIn(store, enrollId, id)),
       5: (course) => isLike(course, store.courses.get(courseId)),
     }
     const isOffered = sets[dataSource] ?? (() => true)

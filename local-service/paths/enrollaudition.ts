@@ -1,11 +1,36 @@
+import { yuanText } from '@/service/fees/money'
 import { type Actions, Refused } from '../context'
+import { aliasOf } from '../rows/charges'
 import { chargeBooking } from '../rows/trials'
 import { dayOf } from '../rules/days'
 import { ownEnrollment } from '../rules/students'
 import { bookTrials, checkBooking, ownHours } from '../rules/trialBookings'
-import { ownTrialCharge, priceOf, sellTrialCharge, trialDesk } from '../rules/trialCharges'
+import { centsOf, ownTrialCharge, priceOf, sellTrialCharge, trialDesk } from '../rules/trialCharges'
 
 export default {
+  /** Empty where no trial was entered with a status. */
+  getenrollauditioninfobyenrollcourseidandstatus({ enrollCourseId }, context) {
+    const { store } = context
+    const intent = store.courseIntents.get(enrollCourseId)
+    if (!intent) throw new Refused('该意向课程不存在')
+    ownEnrollment(context, intent.enrollId)
+    if (!intent.trial) return { enAuClasshourInfo: {} }
+    const { classhourId, orgTeacherId, date, payer, trialChargeId } = intent.trial
+    const hour = store.classHours.get(classhourId)
+    const charge = store.trialCharges.get(trialChargeId)
+    return {
+      enAuClasshourInfo: {
+        classhourId: hour?.id,
+        classhourInfo: hour && `${store.classes.get(hour.classId)!.name} ${hour.date}`,
+        teachingTeacherId: orgTeacherId,
+        teachingTeacherName: aliasOf(store, orgTeacherId),
+        trailClassDatetime: date,
+        payer,
+        payment: charge && !charge.isCancelled ? yuanText(centsOf(store, charge)) : undefined,
+      },
+    }
+  },
+
   /** With a charge, the fee that travels along isn't booked. A fee becomes a charge of its own, unless it is 0. */
   newEnrollAudition({ enrollId, classhourIds, payment, tryCourseChargeId, ...writeoff }, context) {
     const { store, now } = context

@@ -90,6 +90,8 @@ export interface CourseIntent {
   enrollId: Id
   courseId: Id
   state: '有意向' | '无意向'
+  /** The trial that was last entered with a status; the day as yyyy/MM/dd. */
+  trial?: { classhourId?: Id; orgTeacherId: Id; date: string; payer?: string; trialChargeId?: Id }
 }
 
 /** One entry in the history of the contact with a family. */

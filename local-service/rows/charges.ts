@@ -130,7 +130,7 @@ export function chargeInfo(store: Store, charge: Charge, today: string): ChargeI
   }
 }
 
-function consumptionOf(store: Store, charge: Charge): ClassConsumption[] {
+export function consumptionOf(store: Store, charge: Charge): ClassConsumption[] {
   const rows = new Map<string, ClassConsumption>()
   for (const { classId, isAdded, used, beyondCount, beyondEnd } of usesOf(store, charge)) {
     const key = `${classId} ${isAdded}`

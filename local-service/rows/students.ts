@@ -1,5 +1,6 @@
 import type { InReadRow, StudentRow } from '@/records/student'
 import type { Enrollment } from '../records'
+import { addressText } from '../rules/addresses'
 import { ageOn } from '../rules/birthdays'
 import { statesOf } from '../rules/chargeStates'
 import { followUpsOf, parentsOf, studyingPlaces } from '../rules/followUp'
@@ -18,6 +19,29 @@ export function studentRow(store: Store, enrollment: Enrollment, today: string):
     userPhone: parentsOf(store, enrollment)[0]?.phone ?? '',
   }
 }
+
+/** What a student's record says of the child. */
+export function childInfo(store: Store, { stuId, remark = '' }: Enrollment, today: string) {
+  const { name, aliasname, portraitLink, sex, birthday, addressId } = store.students.get(stuId)!
+  return {
+    stuName: name,
+    aliasName: aliasname,
+    stuPortraitLink: portraitLink,
+    stuSex: sex === 1,
+    stuAge: ageOn(birthday, today),
+    stuBirthday: birthday,
+    address: addressText(store.addresses.get(addressId)),
+    remark,
+  }
+}
+
+export const familyOf = (store: Store, enrollment: Enrollment) =>
+  parentsOf(store, enrollment).map(({ name, role, phone, portraitLink = '' }) => ({
+    name,
+    relationship: role,
+    phone,
+    portraitLink,
+  }))
 
 export function inReadRow(store: Store, enrollment: Enrollment, today: string): InReadRow {
   const [latest] = followUpsOf(store, enrollment)

@@ -64,10 +64,14 @@ export interface Sale {
   log: string
 }
 
-/** Stores a charge with its first payment; the student is in reading from now on. */
-export function sell(desk: Desk, { terms, payment, materialCents, log }: Sale): Charge {
+export function requirePrices(terms: Pick<Charge, 'listCents' | 'priceCents'>, payment: Payment): void {
   if (terms.priceCents > terms.listCents) throw new Refused('优惠后价格不得大于原价！')
   if (payment.cents > terms.priceCents) throw new Refused('实缴金额不得大于优惠后价格！')
+}
+
+/** Stores a charge with its first payment; the student is in reading from now on. */
+export function sell(desk: Desk, { terms, payment, materialCents, log }: Sale): Charge {
+  requirePrices(terms, payment)
   if (payment.online && materialCents) throw new Refused('核销时不能同时登记材料费')
   const { store } = desk
   const charge = store.charges.add(terms)

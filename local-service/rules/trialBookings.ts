@@ -41,7 +41,7 @@ export function bookTrials({ store, now, operatorId }: Desk, enrollId: Id, hours
     const trial = charge && { chargeId: charge.id, standardId: share!.standardId, hours: price.hours }
     addGuest(store, hour, { enrollId, label: '预约试课', trial })
     const intent = store.courseIntents.where('enrollId', enrollId).find((each) => each.courseId === courseId)
-    store.courseIntents.add({ id: intent?.id, enrollId, courseId, state: '有意向' })
+    store.courseIntents.add({ ...intent, enrollId, courseId, state: '有意向' })
     return `预约课时：${name} ${hour.date} ${hour.startTime}-${hour.endTime}`
   })
   store.followUps.add({ enrollId, type: '预约试课', orgTeacherId: operatorId, madeAt: now.getTime(), lines })

@@ -1,15 +1,15 @@
 import { platform } from '@/records/cashFlow'
 import { yuanText } from '@/service/fees/money'
 import { type Actions, Refused } from '../../context'
+import { linkableCharge } from '../../rows/chargeOverviews'
 import { classesPaidBy, feeCard, periodOf } from '../../rows/charges'
 import { onlinePaymentRow } from '../../rows/onlinePayments'
-import { prefixedName } from '../../rows/studentTabs'
 import { deskOf, otherFeesOf, reverse } from '../../rules/cashFlow'
 import { chargeStatusOf, chargesFor, owedOf, validChargesOf } from '../../rules/chargeStates'
 import { cancel, invalidate, ownCharge } from '../../rules/charges'
-import { unitPriceOf } from '../../rules/courses'
 import { dayOf } from '../../rules/days'
-import { balanceOf, isExpired, renewalOf } from '../../rules/ledger'
+import { courseIn } from '../../rules/intents'
+import { balanceOf, renewalOf } from '../../rules/ledger'
 import { waitingRenewalOf } from '../../rules/onlinePayments'
 import { enrollmentIn, ownEnrollment } from '../../rules/students'
 
@@ -47,18 +47,11 @@ export default {
 
   getchargenamebystuidandorgid({ stuId, orgId, courseId }, { store, memberOf, now }) {
     const enrollment = enrollmentIn(store, memberOf(orgId).orgId, stuId)
-    const course = store.courses.get(courseId)
-    if (course?.orgId !== orgId) throw new Refused('该课程已被删除')
-    const chargeList = chargesFor(store, enrollment.id, courseId, dayOf(now)).map((charge) => ({
-      chargeId: charge.id,
-      chargeName: prefixedName(charge),
-      remainNum: charge.type === '按课时缴费' ? `剩余${balanceOf(store, charge).left}课时` : '',
-      time: charge.endDate && (isExpired(charge, dayOf(now)) ? `${charge.endDate}已过期` : `有效期至${charge.endDate}`),
-      unitPriceMatch: charge.unitPrice === unitPriceOf(store, course),
-      classNames: classesPaidBy(store, charge, dayOf(now))
-        .map(({ name }) => name)
-        .join('，'),
-    }))
+    const course = courseIn(store, orgId, courseId)
+    const today = dayOf(now)
+    const chargeList = chargesFor(store, enrollment.id, courseId, today).map((charge) =>
+      linkableCharge(store, charge, course, today),
+    )
     return { chargeList }
   },
 

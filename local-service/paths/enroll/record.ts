@@ -1,12 +1,11 @@
 import { taskKinds } from '@/records/followUp'
 import type { Actions } from '../../context'
 import { followUpRecord } from '../../rows/followUps'
+import { childInfo, familyOf } from '../../rows/students'
 import { studentTabs } from '../../rows/studentTabs'
 import { trialCourses } from '../../rows/trials'
-import { addressText } from '../../rules/addresses'
-import { ageOn } from '../../rules/birthdays'
 import { dayOf } from '../../rules/days'
-import { followUpsOf, hasPaid, labelsOf, openTasksOf, parentsOf, referrerOf, runOffTagOf } from '../../rules/followUp'
+import { followUpsOf, hasPaid, labelsOf, openTasksOf, referrerOf, runOffTagOf } from '../../rules/followUp'
 import { ownEnrollment } from '../../rules/students'
 
 export default {
@@ -15,7 +14,6 @@ export default {
     context.requireSelf(userId)
     const enrollment = ownEnrollment(context, enrollId)
     const today = dayOf(now)
-    const student = store.students.get(enrollment.stuId)!
     const teacher = store.orgTeachers.get(enrollment.followTeacherId)
     const isLost = enrollment.state === '流失'
     const tasks = openTasksOf(store, enrollId, today)
@@ -25,25 +23,13 @@ export default {
       isMultiSpend: store.charges.where('enrollId', enrollId).length > 1,
       enrollStatusTrace: {
         stuInfo: {
-          stuId: student.id,
-          stuName: student.name,
-          aliasName: student.aliasname,
-          stuPortraitLink: student.portraitLink,
-          stuSex: student.sex === 1,
-          stuAge: ageOn(student.birthday, today),
-          stuBirthday: student.birthday,
-          address: addressText(store.addresses.get(student.addressId)),
-          remark: enrollment.remark ?? '',
+          stuId: enrollment.stuId,
+          ...childInfo(store, enrollment, today),
           teacherId: teacher?.id ?? '',
           teacherName: teacher?.aliasname ?? '',
           orgName: store.orgs.get(enrollment.orgId)!.name,
         },
-        fMemberInfoList: parentsOf(store, enrollment).map(({ name, role, phone, portraitLink = '' }) => ({
-          name,
-          relationship: role,
-          phone,
-          portraitLink,
-        })),
+        fMemberInfoList: familyOf(store, enrollment),
         leftTag: isLost,
         runOffTag: isLost ? runOffTagOf(store, enrollment) : '',
         curValidStatus: enrollment.isInvalid && isLost ? '无效' : '有效',

@@ -32,7 +32,7 @@ function filterOf(sent: Question, { store, now, memberOf }: Context) {
     return (
       isOfAge(store, enrollment, sent.age, today) &&
       isFound(store, enrollment, searchName) &&
-      (parentState === '不限' || !!parents[0]?.isActive === (parentState === '已激活')) &&
+      (!parentState.endsWith('激活') || !!parents[0]?.isActive === (parentState === '已激活')) &&
       (!classStatus || places.length > 0 === (classStatus === '已分班')) &&
       (!testClassIdList.length || places.some(({ classId }) => testClassIdList.includes(classId))) &&
       (!stuLabel || labelsOf(store, enrollment).includes(stuLabel)) &&

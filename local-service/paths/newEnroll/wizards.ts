@@ -6,6 +6,7 @@ import { readSale, renewalStandardOf, renewBy } from '../../rules/chargeForms'
 import { enterClass, ownCharge, placeOf, readClasses, sell, usableCharge } from '../../rules/charges'
 import { unitPriceOf } from '../../rules/courses'
 import { dayOf } from '../../rules/days'
+import { readPlainSale } from '../../rules/plainCharges'
 import { ownEnrollment, registerStudent } from '../../rules/students'
 
 export default {
@@ -31,7 +32,12 @@ export default {
     const classes = readClasses(store, orgId, classList)
     if (classes.some((each) => each.courseId !== courseId)) throw new Refused('所选班级不属于该课程')
     const frame = { orgId, enrollId, courseId, unitPrice: unitPriceOf(store, course) }
-    const sale = chargeInfo && readSale(desk, { ...frame, type: chargeInfo.chargeType }, chargeInfo, sent)
+    if (sent.writeoffId && chargeInfo && !('payType' in chargeInfo)) throw new Refused('该缴费不能用于核销')
+    const sale =
+      chargeInfo &&
+      ('payType' in chargeInfo
+        ? readSale(desk, { ...frame, type: chargeInfo.chargeType }, chargeInfo, sent)
+        : readPlainSale(desk, course, chargeInfo)(enrollId))
     if (!sale && (!chargeId || sent.writeoffId)) throw new Refused('请您选择或新增一个费用！')
     const charge = sale ? sell(desk, sale) : usableCharge(desk, enrollId, chargeId!)
     for (const { id } of classes) enterClass(desk, id, charge)

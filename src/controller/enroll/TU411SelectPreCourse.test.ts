@@ -99,3 +99,16 @@ test('a list that did not come can be asked for again', async () => {
   await app.tap('重试')
   expect(app.text()).toContain('儿童画')
 })
+
+test.each([
+  [{ lessonId_2: '', lessonId_3: '' }, '全部科目', ''],
+  [{ lessonId_2: '7', lessonId_3: '' }, '某一类', '7'],
+  [{ lessonId_2: '7', lessonId_3: '71' }, '某一科', '71'],
+  [{ lessonId_2: -1, lessonId_3: -1 }, '科目', ''],
+])('the subject filter starts from %o', async (ids, shown, subject) => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const subjects = { ...ids, lessonName_2: '某一类', lessonName_3: '某一科' }
+  await app.go('TU411SelectPreCourse', { dataSource: 7, funSource: 3, subjects })
+  expect(app.find(shown)).toBeTruthy()
+  expect(app.sent('/course/getList')).toMatchObject([{ subject }])
+})

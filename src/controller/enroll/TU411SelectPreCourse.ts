@@ -5,6 +5,7 @@ import { chooseSubject } from '@/component/classes/chooseSubject'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { CourseChoice } from '@/records/course'
 import type { Id } from '@/records/id'
+import type { SubjectPath } from '@/screens/pickers'
 import { allSubjects } from '@/service/reference/subjectTable'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
@@ -16,12 +17,21 @@ export const openStates = ['不限', '已开课', '已关闭'] as const
 /** The next picker opens with the state that was looked at last. */
 const lastFilter = runState<{ openState: (typeof openStates)[number] }>(() => ({ openState: '已开课' }))
 
+/** The subject filter that the picker starts with; -1 on both levels stands for no subject. */
+function presetOf(subjects?: Omit<SubjectPath, 'lessonName_1'>): { name: string; path: Id } {
+  if (!subjects?.lessonId_2) return { name: allSubjects, path: '' }
+  const { lessonId_2, lessonName_2, lessonId_3, lessonName_3 } = subjects
+  if (!lessonId_3) return { name: lessonName_2, path: lessonId_2 }
+  if (isSame(lessonId_2, -1) && isSame(lessonId_3, -1)) return { name: '科目', path: '' }
+  return { name: lessonName_3, path: lessonId_3 }
+}
+
 /** Lets the user choose a course, all courses or several, from the set that the caller names. */
 export function TU411SelectPreCourseCtrl() {
   const { inputs, answer } = useScreen('TU411SelectPreCourse')
   const { dataSource, funSource, courseId, courseName, enrollId, title = '选择课程' } = inputs
   const isMultiple = funSource === 1
-  const filter = reactive({ text: '', subject: inputs.subject ?? { name: allSubjects, path: '' } })
+  const filter = reactive({ text: '', subject: presetOf(inputs.subjects) })
 
   /** Those chosen, in the order of the taps; they survive a filter that hides them. */
   const names = [courseName ?? []].flat()

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { ageFrom, birthdayAt } from '@/service/students/ages'
 import { aStudent } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
-import { ageFrom, birthdayAt } from './stuInput/age'
 
 const knownPhone = '13911112222'
 

@@ -1,15 +1,14 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { ask } from '@/app/history'
-import { useLatest } from '@/component/loading/useLatest'
 import { pickPortrait } from '@/component/people/pickPortrait'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
+import { onKnownParent } from '@/component/students/onKnownParent'
 import { chooseOriginType, pickEnrollTeacher, pickReferrer } from '@/component/students/origin'
 import { setHeadIco } from '@/component/wizard/newStudent'
 import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
-import { ageFrom, birthdayAt } from './age'
+import { ageFrom, birthdayAt } from '@/service/students/ages'
 
 const lineNames = { stuSchoolName: '学校名称', stuClassName: '班级名称', nationality: '国籍', nation: '民族' }
 const defaultAge = 6
@@ -37,7 +36,6 @@ export function useIntakeForm() {
   /** What the ids of the form stand for. */
   const names = reactive({ address: getLogin.orgName, enrollTeach: '', referrer: '' })
   const chosenPortrait = ref<string>()
-  const latest = useLatest()
 
   watch(
     () => required.name,
@@ -46,15 +44,11 @@ export function useIntakeForm() {
     },
   )
 
-  watch(
+  onKnownParent(
     () => required.userPhone,
-    async (phone) => {
-      if (phone.length < 11) return
-      const question = { orgId: getLogin.orgId, phone: Number(phone) }
-      const { patriarchBasicInfo: parent } = await latest(req('/enroll/getParentInfo', question))
-      if (!parent || phone !== required.userPhone) return
-      Object.assign(optional, { userName: parent.name, addressId: parent.addressId })
-      names.address = parent.address
+    ({ name, address, addressId }) => {
+      Object.assign(optional, { userName: name, addressId })
+      names.address = address
     },
   )
 

@@ -14,3 +14,10 @@ export function birthdayAt(age: number, former: string, now = new Date()): strin
   const birthday = `${year}/${month}/${Number(day) > lastDay ? lastDay : day}`
   return new Date(birthday) > now ? format(now, 'yyyy/MM/dd') : birthday
 }
+
+/** In whole years by the calendar. */
+export function completedYears(birthday: string, now = new Date()): number {
+  const [year, month, day] = birthday.split(/\D/).map(Number)
+  const isToCome = (month - (now.getMonth() + 1) || day - now.getDate()) > 0
+  return now.getFullYear() - year - Number(isToCome)
+}

@@ -1,0 +1,29 @@
+import type { Actions } from '../context'
+import { chargeOverviews } from '../rows/chargeOverviews'
+import { childInfo, familyOf } from '../rows/students'
+import { studentTabs } from '../rows/studentTabs'
+import { timeLinesOf } from '../rows/wizards'
+import { dayOf } from '../rules/days'
+import { enrollmentIn } from '../rules/students'
+
+export default {
+  getstudentinfobystudentidandorgid({ orgId, studentId }, { store, memberOf, now }) {
+    const member = memberOf(orgId)
+    const enrollment = enrollmentIn(store, orgId, studentId)
+    const { schoolName, gradeName: grade = '', className: classes = '' } = store.students.get(studentId)!
+    const today = dayOf(now)
+    const { classBasicInfo, classHistoryBasicInfo } = studentTabs(store, enrollment.id, member, today)
+    const leftTag = enrollment.state === '流失'
+    return {
+      stuBasicInfo: { ...childInfo(store, enrollment, today), leftTag, schoolName, grade, classes },
+      fMemberInfoList: familyOf(store, enrollment),
+      classBasicInfo,
+      classHistoryBasicInfo: classHistoryBasicInfo.map(({ classesId, classname }) => ({
+        classesId,
+        classname,
+        dateTime: timeLinesOf(store.classes.get(classesId)!).join('|'),
+      })),
+      cardList: chargeOverviews(store, enrollment.id, today),
+    }
+  },
+} satisfies Actions<'student'>

@@ -1,0 +1,165 @@
+import { expect, test } from 'vitest'
+import { stageOf } from '#service/rules/leads'
+import { aClassHour } from '../../../test/builders'
+import { openFeeSchool } from '../../../test/feeSchool'
+import type { openApp } from '../../../test/openApp'
+
+type App = Awaited<ReturnType<typeof openApp>>
+
+async function tapAll(app: App, ...texts: string[]) {
+  for (const text of texts) await app.tap(text)
+}
+
+async function takeIn(app: App, name = '测新芽', phone = '13966660000') {
+  await app.go('TU41stuinfoinput')
+  await app.type('请输入家长手机号码', phone)
+  await app.type('请输入学员姓名，限制5字', name)
+  await app.tap('下一步 : 选择意向课程')
+}
+
+async function fillCharge(app: App) {
+  await app.type('本次缴费', '1001')
+  await app.tap('完成缴费')
+  expect(app.text()).toContain('本次缴费金额不能大于总价')
+  await app.tap('确定')
+  await app.type('本次缴费', '600')
+  await tapAll(app, '完成缴费', '确定')
+}
+
+test('a paid intake stores student, charge and class together, or none of them', async () => {
+  const { app, store, classId, courseId } = await openFeeSchool()
+  await takeIn(app)
+  await tapAll(app, '预选课程', '陶艺', '招生状态', '已缴费', '保存')
+  expect(app.text()).toContain('请选择费用')
+  await tapAll(app, '确定', '新增计费')
+  expect(app.text()).toContain('测新芽妈妈')
+  await fillCharge(app)
+
+  const other = store.classes.find((each) => each.courseId !== courseId)!
+  const row = { className: '陶艺一班', courseId, classLogo: '', classAge: '', classTeacher: '', classTime: '' }
+  const counts = () => [store.students, store.parents, store.charges, store.cashFlow].map((table) => [...table].length)
+  const before = counts()
+  await app.tap('分配班级（选填）')
+  await app.answer('TU44SelectClass', [{ ...row, classId: other.id }])
+  await app.tap('保存')
+  expect(app.text()).toContain('所选班级不属于该课程')
+  expect(counts()).toEqual(before)
+
+  await tapAll(app, '确定', '分配班级（选填）')
+  await app.answer('TU44SelectClass', [{ ...row, classId }])
+  await app.tap('保存')
+  expect(app.screen()).toBe('TU4newInReadStudent')
+  expect(app.text()).toContain('测新芽')
+  expect(app.sent('/enroll/entryStu').at(-1)).toMatchObject({
+    age: null,
+    baseData: { studentInfo: { aliseName: '测新芽', sex: false, stuBirthday: '2020-12-16' } },
+    dealDoneData: { enrollStatus: '已入学', stateInstruction: 'brp家长已全额缴费。brp分配班级：陶艺一班' },
+  })
+  const [place] = store.classStudents.where('classId', classId)
+  expect(store.charges.get(place.chargeId)).toMatchObject({ name: '陶艺费用', buyHours: 12, priceCents: 100_000 })
+  expect(store.cashFlow.where('chargeId', place.chargeId)).toMatchObject([{ cents: 60_000 }])
+})
+
+test('an intake sends only the status that is chosen last, and going back keeps the first step', async () => {
+  const { app } = await openFeeSchool()
+  await takeIn(app)
+  await tapAll(app, '取消', '下一步 : 选择意向课程', '招生状态')
+  expect(app.text()).toContain('请选择预选课程')
+  await tapAll(app, '确定', '预选课程', '陶艺', '招生状态', '已缴费', '新增计费')
+  await fillCharge(app)
+  await tapAll(app, '招生状态', '有意向', '保存')
+  const [sent] = app.sent('/enroll/entryStu')
+  expect(sent).toMatchObject({ interestedData: { stateInstruction: 'brp意愿较强，后续紧密跟踪。' } })
+  expect(Object.keys(sent).filter((key) => key.endsWith('Data'))).toEqual(['baseData', 'interestedData'])
+})
+
+test.each([
+  ['测小雨', '13977770000', '该家长和该学员都已经在本机构注册不能够重复登记。'],
+  ['测小雪', '13977770000', '其注册的学员有测小雨'],
+  ['测小雨', '13966660000', '已存在姓名为测小雨的学员1名'],
+  ['', '13966660000', '请输入学员姓名或昵称'],
+])('the first step stops %s with %s', async (name, phone, text) => {
+  const { app } = await openFeeSchool()
+  await takeIn(app, name, phone)
+  expect(app.text()).toContain(text)
+  expect(app.screen()).toBe('TU41stuinfoinput')
+})
+
+test('after a refused entry, saving again uses the intent and the charge that were made', async () => {
+  const { app, enrollId, courseId, charges, paid } = await openFeeSchool()
+  await app.go('TU422insertcomrecord', { enrollId })
+  await tapAll(app, '预选课程', '陶艺', '招生状态', '已缴费', '选择费用')
+  await fillCharge(app)
+  app.service.refuseNext('/enrollcoursetrace/createenrollcoursetracetradesuccess', '请稍后再试')
+  await app.tap('保存')
+  expect(app.text()).toContain('请稍后再试')
+  await tapAll(app, '确定', '保存')
+  expect(app.screen()).toBe('TU42stustatus')
+  expect(paid()).toEqual([60_000])
+  expect(charges()[0].courseId).toBe(courseId)
+
+  await app.go('TU422insertcomrecord', { enrollId })
+  await app.tap('预选课程')
+  expect(app.text()).not.toContain('陶艺')
+  await app.answer('TU411SelectPreCourse', [{ courseId, courseName: '陶艺' }])
+  expect(app.text()).toContain('该课程已经是意向课程')
+})
+
+test('a trial that was taken is attended and paid once, however often its status is saved', async () => {
+  const { app, store, enrollId, courseId, classId } = await openFeeSchool()
+  aClassHour(store, { classId, date: '2026/12/12' })
+  await app.go('TU422insertcomrecord', { enrollId })
+  await tapAll(app, '预选课程', '陶艺', '招生状态', '已试课', '保存')
+  expect(app.text()).toContain('请选择教学老师')
+  await tapAll(app, '确定', '试听课时（选填）', '陶艺一班')
+  await app.type('试课缴费', '50')
+  await app.type('试课效果很好，家长还要最后确认一下。', '很喜欢')
+  await app.tap('保存')
+  const [sent] = app.sent('/enrollcoursetrace/enteringenrollcoursetracetrycharge')
+  expect(sent.stateInstruction).toMatch(
+    /^很喜欢brpbrp试听课时：陶艺一班 2026\/12\/12brp教学老师：.+brp试听日期：2026\/12\/12brp试听缴费：50元brp缴费人：测小雨妈妈$/,
+  )
+  expect(stageOf(store, enrollId)).toBe('已试课')
+
+  const [{ id: enrollCourseId }] = store.courseIntents.where('enrollId', enrollId)
+  const courseRecord = { courseId, courseName: '陶艺', enrollCourseId, enrollStatus: '已试课' }
+  await app.go('TU422insertcomrecord', { enrollId, courseRecord })
+  await app.tap('保存')
+  expect(app.screen()).toBe('TU42stustatus')
+  expect(store.cashFlow.where('enrollId', enrollId)).toMatchObject([{ type: '试课', cents: 5000 }])
+
+  await app.go('TU422insertcomrecord', { enrollId, courseRecord })
+  await tapAll(app, '招生状态', '无意向', '保存')
+  expect(store.courseIntents.get(enrollCourseId)!.state).toBe('无意向')
+})
+
+test('for a class, course and status are fixed, and a charge of another standard is pointed out', async () => {
+  const { app, store, enrollId, courseId, classId, priceStandardId, aCharge } = await openFeeSchool()
+  const charge = aCharge({ name: '别的费用', courseId: store.courses.find((each) => each.id !== courseId)!.id })
+  const forClass = { classId, className: '陶艺一班', courseId, courseName: '陶艺', priceStandardId }
+  await app.go('TU422insertcomrecord', { enrollId, forClass })
+  await tapAll(app, '选择费用', '按课时缴费-别的费用', '确认')
+  expect(app.text()).toContain('该缴费与课程标准不一致')
+  await tapAll(app, '确定', '保存')
+  expect(store.classStudents.where('classId', classId)).toMatchObject([{ enrollId, chargeId: charge.id }])
+})
+
+test('with a course the charge form enrols the student itself, without the dates of a type picked before', async () => {
+  const { app, store, enrollId, courseId, classId, priceStandardId, charges } = await openFeeSchool()
+  await app.go('TU431newcharge', {
+    enrollId,
+    courseId,
+    classId,
+    payPricestandardId: priceStandardId,
+    payChargeName: '年卡',
+  })
+  await tapAll(app, '缴费类型', '有期限', '确认')
+  expect(app.text()).toContain('2027/12/16')
+  await tapAll(app, '缴费类型', '无期限', '确认')
+  await fillCharge(app)
+  expect(app.sent('/newEnroll/newEntryStu')).toMatchObject([
+    { payApply: { chargeInfo: { startTime: null, endTime: null } } },
+  ])
+  expect(store.classStudents.where('classId', classId)).toMatchObject([{ chargeId: charges()[0].id }])
+  expect(app.screen()).toBe('blank')
+})

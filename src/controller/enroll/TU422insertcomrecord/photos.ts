@@ -1,0 +1,33 @@
+import { computed, reactive, ref } from 'vue'
+import { ask } from '@/app/history'
+import { viewOriginals } from '@/component/media/viewers'
+import { chooseOption } from '@/component/sheets/chooseOption'
+import { takePhoto } from '@/plugins/camera'
+import { upLoadImg } from '@/service/media/upload'
+import type { IntentForm } from './form'
+
+const most = 3
+
+export function usePhotos(form: IntentForm) {
+  const isRemoving = ref(false)
+  const room = computed(() => most - form.photos.length)
+
+  async function showPicOp() {
+    const source = await chooseOption('添加图片', ['拍照', '从相册选择'])
+    if (!source) return
+    const added =
+      source === '拍照'
+        ? await upLoadImg(await takePhoto({ quality: 100, targetWidth: 1000, targetHeight: 1000 }))
+        : await ask('photoSelect', { formUrl: 'TU422insertcomrecord', limitNum: room.value, isClip: false })
+    form.photos.push(...[added ?? []].flat().map(({ imgUrl }) => imgUrl))
+    isRemoving.value = false
+  }
+
+  async function choose(index: number) {
+    if (!isRemoving.value) return viewOriginals(form.photos, index)
+    form.photos.splice(index, 1)
+    isRemoving.value = form.photos.length > 0
+  }
+
+  return reactive({ isRemoving, room, showPicOp, choose })
+}

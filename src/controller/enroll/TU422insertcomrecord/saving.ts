@@ -1,0 +1,102 @@
+import type { IntakeBase, PlainChargeForm } from '#contracts/intakeFields'
+import type { Id } from '@/records/id'
+import { bookOnce, chargesOf } from '@/service/fees/bookOnce'
+import { announce } from '@/service/remote/announcements'
+import { change, Refusal } from '@/service/remote/requests'
+import { assignClasses, type IntentForm, recordText } from './form'
+
+/** The parts of the requests of a form that has passed its checks. */
+function partsOf(form: IntentForm, payer: string) {
+  const { classhourId = '', teachingTeacherId, date: trailClassDate } = form.trial
+  const entry = { courseId: form.course!.courseId, stateInstruction: recordText(form, payer), stateImgs: form.photos }
+  const trial = { ...entry, classhourId, teachingTeacherId, trailClassDate }
+  return {
+    entry,
+    booked: { ...trial, enrollStatus: '已预约' },
+    taken: { ...trial, enrollStatus: '已试课', payment: form.payment, payer },
+    deal: { ...entry, enrollStatus: '已入学' },
+  } as const
+}
+
+/** Registers a student with the record of the chosen status, and with nothing that was filled in for another. */
+export async function saveIntake(form: IntentForm, payer: string, intake: { baseData: IntakeBase; isUpload: boolean }) {
+  const { entry, booked, taken, deal } = partsOf(form, payer)
+  const classIdList = form.classes.map(({ classId }) => classId)
+  function statusRecord() {
+    if (form.status === '已预约') return { haveOrderData: booked }
+    if (form.status === '已试课') return { haveTryClassData: taken }
+    if (form.status !== '已缴费') return { interestedData: { ...entry, enrollStatus: '有意向' } as const }
+    const spendData = form.charge && 'amount' in form.charge ? form.charge : null
+    return { dealDoneData: classIdList.length ? { ...deal, classIdList } : deal, spendData, classData: form.classData }
+  }
+  const workingCopy = { age: null, birthday: null, patriarchInfo: null, studentInfo: null }
+  await change('/enroll/entryStu', { ...intake, ...workingCopy, ...statusRecord() })
+}
+
+/** Saves in steps; what one of them has made stays in the form, so that another try goes on from there. */
+export function useEntrySaving(form: IntentForm) {
+  const bookings = new WeakMap<PlainChargeForm, ReturnType<typeof bookOnce>>()
+
+  async function getEcId(enrollId: Id) {
+    const intent = { enrollId, courseId: form.course!.courseId }
+    try {
+      const path = '/enrollcourse/createenrollcourseidbyenrollidandcourseid'
+      return (await change(path, intent, { confirmedBy: 'enrollCourseId' })).enrollCourseId
+    } catch (error) {
+      if (error instanceof Refusal) form.course = undefined
+      throw error
+    }
+  }
+
+  async function chargeIdFor(enrollId: Id) {
+    const charge = form.charge!
+    if ('chargeId' in charge) return charge.chargeId
+    const book = bookings.get(charge) ?? bookOnce()
+    bookings.set(charge, book)
+    let madeId: Id | undefined
+    await book(async () => {
+      const made = await change('/charge/createchargewithdifferentchargetype', charge, {
+        confirmedBy: 'chargeBasicInfo',
+      })
+      madeId = made.chargeBasicInfo.chargeId
+    }, chargesOf(enrollId))
+    // Where the reply was lost, the charge is the student's latest.
+    const chargeId = madeId ?? (await chargesOf(enrollId)()).at(-1)!
+    form.charge = { chargeId, chargeName: charge.chargeName }
+    return chargeId
+  }
+
+  async function classIdsOf() {
+    if (form.classData) {
+      const made = await change('/jiaowu/createClass', form.classData, { confirmedBy: 'truthyReply' })
+      announce('classes')
+      if (made && 'id' in made) assignClasses(form, [{ classId: made.id, className: made.name }])
+    }
+    return form.classes.map(({ classId }) => classId)
+  }
+
+  return async function saveEntry(enrollId: Id, payer: string) {
+    form.enrollCourseId ??= await getEcId(enrollId)
+    const intent = { enrollId, enrollCourseId: form.enrollCourseId }
+    const { entry, booked, taken, deal } = partsOf(form, payer)
+    if (form.status === '已预约' || form.status === '已试课') {
+      const trial = form.status === '已试课' ? taken : { ...booked, payment: '', payer: '' }
+      await change('/enrollcoursetrace/enteringenrollcoursetracetrycharge', { ...intent, ...trial })
+    } else if (form.status === '已缴费') {
+      const chargeId = await chargeIdFor(enrollId)
+      const classIdList = await classIdsOf()
+      await change('/enrollcoursetrace/createenrollcoursetracetradesuccess', {
+        ...intent,
+        ...deal,
+        chargeId,
+        classIdList,
+      })
+    } else {
+      await change('/enrollcoursetrace/enteringenrollcoursetraceone', {
+        ...intent,
+        ...entry,
+        enrollStatus: form.statusText,
+      })
+    }
+  }
+}
