@@ -16,7 +16,3 @@ export function openProfile({ enrollId, stuId, name }: RosterRow) {
   Object.assign(lastOpened, { enrollId, stuName: name })
   return ask('TU131', { enrollId, stuId })
 }
-
-/** Resolves with one class, with none for all of them, or with nothing when the picker was left. */
-export const chooseRosterClass = () =>
-  ask('TU44SelectClass', { courseName: '全部班级', enrollId: lastOpened.enrollId, isSingle: true })

@@ -1,11 +1,12 @@
 import { reactive, ref, watch } from 'vue'
+import { ask } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
-import { chooseRosterClass } from '@/component/students/roster'
 import type { ChosenClass } from '@/records/enrolment'
 import { ageLabels } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { lastOpened } from '@/service/students/lastOpened'
 
 const ages = [...Array(19).keys()]
 const ageColumns = [
@@ -51,7 +52,11 @@ export function TU13Ctrl() {
   }
 
   async function chooseClass() {
-    const chosen = await chooseRosterClass()
+    const chosen = await ask('TU44SelectClass', {
+      courseName: '全部班级',
+      enrollId: lastOpened.enrollId,
+      isSingle: true,
+    })
     if (chosen) filter.ownClass = chosen[0]
   }
 

@@ -27,8 +27,8 @@ async function addCharge(form: IntentForm, { enrollId, ...newStudent }: Student)
 export async function selectCard(form: IntentForm, student: Student) {
   const { enrollId } = student
   const { courseId, priceStandardId } = form.course!
-  const charges = enrollId && (await req('/charge/getchargenamebyenrollid', { enrollId, courseId })).result
-  if (!charges || !charges.length) return addCharge(form, student)
+  const charges = enrollId ? (await req('/charge/getchargenamebyenrollid', { enrollId, courseId })).result : []
+  if (!charges?.length) return addCharge(form, student)
 
   const chargeId = form.charge && 'chargeId' in form.charge ? form.charge.chargeId : undefined
   const chosen = await showOver<IntentCharge | 'add'>(LinkedChargeSheet, { charges, chargeId, canAdd: true })
