@@ -2,10 +2,14 @@ import {
   type Component,
   computed,
   defineComponent,
+  getCurrentInstance,
   h,
   type InjectionKey,
   inject,
   markRaw,
+  onActivated,
+  onBeforeUnmount,
+  onDeactivated,
   provide,
   reactive,
   shallowReactive,
@@ -50,6 +54,21 @@ export const previousScreen = computed(() => history.at(-2))
 /** How the shown screen came: CSS slides it in accordingly. */
 export const movement = reactive({ direction: 'none' as 'forward' | 'back' | 'none' })
 
+/** A tab that is dropped just as the shell comes back over it would still be told that it is entered. */
+function staySilentOnceDropped() {
+  const instance = getCurrentInstance()!
+  let isCovered = false
+  onActivated(() => {
+    isCovered = false
+  })
+  onDeactivated(() => {
+    isCovered = true
+  })
+  onBeforeUnmount(() => {
+    instance.isDeactivated ||= isCovered
+  })
+}
+
 let frames = 0
 function frameOf(screen: OpenScreen): Component {
   return markRaw(
@@ -57,6 +76,7 @@ function frameOf(screen: OpenScreen): Component {
       name: `screen${++frames}`,
       setup() {
         provide(screenKey, screen)
+        if (screen.state.inShell) staySilentOnceDropped()
         return () => h(screen.view)
       },
     }),

@@ -60,6 +60,18 @@ describe('the strip', () => {
     expect(app.current()).toContain('国画一班')
   })
 
+  test('the tab that was left does nothing more when the shell comes back', async () => {
+    const app = await openTab()
+    const requests = () => app.sent('/classhour/getJiaoxueScrollList').length
+    await app.go('blank')
+    await app.back()
+    expect([app.current(), requests()]).toEqual([expect.stringContaining('今天'), 2])
+    await app.ask('blank')
+    await app.go('my.homePage')
+    expect(requests()).toBe(2)
+    expect(app.text()).not.toContain('出错了')
+  })
+
   test('a lesson that began while the tab was open can be summed up', async () => {
     const app = await openTab()
     vi.setSystemTime(new Date('2026/12/16 19:00'))
