@@ -1,6 +1,14 @@
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { MediaItem } from '@/records/mediaItem'
-import { checkStorageSpace, recordAudio, recordVideo, selPhoto, selVideo, shotPhoto } from '@/service/media/media'
+import {
+  checkStorageSpace,
+  type PhotoOptions,
+  recordAudio,
+  recordVideo,
+  selPhoto,
+  selVideo,
+  shotPhoto,
+} from '@/service/media/media'
 
 const sources = {
   pictures: ['拍照', '从本地相册选择'],
@@ -21,12 +29,13 @@ export async function captureMedia(
   kinds: MediaKinds,
   room: number,
   duration = 60,
+  picture: PhotoOptions = wholePicture,
 ): Promise<{ added: MediaItem[]; isShot: boolean } | undefined> {
   if (!(await checkStorageSpace())) return
   const source = await chooseOption(kinds === 'pictures' ? '添加图片' : '添加文件', sources[kinds])
   if (!source) return
   const video = { duration, isDynamicCover: kinds === 'works' || undefined }
-  const pickPictures = () => selPhoto({ ...wholePicture, maximumImagesCount: room })
+  const pickPictures = () => selPhoto({ ...picture, maximumImagesCount: room })
   const captured = await {
     录制语音: () => recordAudio(),
     '拍摄(照片或视频)': () => recordVideo(video),

@@ -40,7 +40,7 @@ export function headquartersLessonInfoCtrl() {
       imgList: 素材,
     } = lesson.value ?? {}
     return Object.entries({ 教案, 课件, 教材, 视频: [], 素材 })
-      .map(([kind, files = []]) => ({ kind, files }))
+      .map(([kind, files]) => ({ kind, files: files ?? [] }))
       .filter(({ kind, files }) => (kind === '视频' ? videos.value : files).length > 0)
   })
   const isClosed = reactive<Record<string, boolean>>({ 素材: true })

@@ -68,3 +68,17 @@ test('a comment that was written meanwhile is not written over, and the recordin
   expect(app.text()).toContain('发布成功!')
   expect(stored()[1]).toMatchObject({ text: '', audioId: expect.any(Number), isDraft: false })
 })
+
+test('the typed comment outlasts a visit to the shop for space', async () => {
+  const { app, store } = await openBatch()
+  await app.tap('全选')
+  await app.tap('下一步')
+  await app.type('请输入评语', '今天很棒')
+  for (const org of store.orgs) Object.assign(org, { storageSpace: 0, inviterOrgId: undefined })
+  for (const { id } of store.orders) store.orders.remove(id)
+  await app.tap('录音')
+  await app.tap('确定')
+  expect(app.screen()).toBe('buyspace')
+  await app.back()
+  expect(document.querySelector('textarea')?.value).toBe('今天很棒')
+})

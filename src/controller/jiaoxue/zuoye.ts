@@ -15,9 +15,9 @@ const momentOf = (text?: string | null) => text?.replace(/ .* /, ' ') ?? ''
 
 export const withWeekday = (moment: string) => moment.replace(' ', ` ${getMyDay(moment)} `)
 
-const formOf = ({ zuoye, medias = [], deadline, reviewStartDate, reviewEndDate }: Partial<ZuoyeRecord> = {}) => ({
+const formOf = ({ zuoye, medias, deadline, reviewStartDate, reviewEndDate }: Partial<ZuoyeRecord> = {}) => ({
   zuoye: zuoye ?? '',
-  medias: [...medias],
+  medias: [...(medias ?? [])],
   deadline: momentOf(deadline),
   reviewStart: momentOf(reviewStartDate),
   reviewEnd: momentOf(reviewEndDate),

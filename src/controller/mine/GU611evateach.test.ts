@@ -8,7 +8,11 @@ import { aHeldLesson } from '../../../test/heldLesson'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'
 
-vi.mock('@/plugins/wechat', () => ({ isPresent: () => true, share: vi.fn(async () => {}) }))
+vi.mock('@/plugins/wechat', () => ({
+  isPresent: () => true,
+  share: vi.fn(async () => {}),
+  isInstalled: async () => true,
+}))
 
 const setREInfo = '/classhourstudent/setREInfo'
 const getREInfo = '/classhourstudent/getREInfo'

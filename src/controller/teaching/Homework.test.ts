@@ -34,8 +34,9 @@ describe('the editor', () => {
     expect(app.text()).toContain('2026/12/16 周三 10:00-11:00')
     expect(app.text()).not.toMatch(/发布|分享|进入评论详情/)
     await app.type(box, ' 今天画竹子 ')
-    nextCapture(app.service, 1, 1)
+    const picker = nextCapture(app.service, 1, 1)
     await app.tapAll('添加文件', '从本地选择图片')
+    expect(picker.mock.lastCall).toMatchObject([{ maximumImagesCount: 60, width: 800, cutWidth: 1, cutHeigth: 1 }])
     app.service.refuseNext('/classhour/setHomework', '系统繁忙')
     await app.tapAll('发布', '确定', '发布')
     expect(app.text()).toContain('发布成功!')
@@ -46,6 +47,18 @@ describe('the editor', () => {
     await app.tapAll('确定', '分享', '微信好友')
     const webpageUrl = expect.stringContaining(`isHomework=true&recommend_source=FXZPandid=${message.id}andtype=2`)
     expect(share).toHaveBeenCalledWith(expect.objectContaining({ title: '群发详情分享', webpageUrl }))
+  })
+
+  test('a video runs in its tile until it has a poster', async () => {
+    const app = await openLesson()
+    app.aMessage(app.files(0))
+    await app.edit()
+    nextCapture(app.service, 0)
+    await app.tapAll('添加文件', '从本地选择视频')
+    expect([...document.querySelectorAll('.media-tile')].map((tile) => !!tile.querySelector('video'))).toEqual([
+      false,
+      true,
+    ])
   })
 
   test('a replaced voice clip is a change; giving it up deletes the new file only', async () => {

@@ -14,9 +14,9 @@ import { getMyDay } from '@/service/text/textHelpers'
 
 const classMessageType = 2
 
-const formOf = ({ homework, medias = [], audio }: Partial<ClassMessageInfo> = {}) => ({
+const formOf = ({ homework, medias, audio }: Partial<ClassMessageInfo> = {}) => ({
   homework: homework ?? '',
-  medias: [...medias],
+  medias: [...(medias ?? [])],
   audio: audio || null,
 })
 const written = ({ homework, medias, audio }: ReturnType<typeof formOf>) => contentOf(homework, medias, audio)

@@ -1,4 +1,5 @@
-import { go } from '@/app/history'
+import { tellError } from '@/app/errors'
+import { ask } from '@/app/history'
 import { Alert, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { takePhoto } from '@/plugins/camera'
@@ -59,7 +60,8 @@ export async function checkStorageSpace(type: StorageType | '' = ''): Promise<bo
   const { result } = await req('/storageOrg/isUpload', { orgId: getLogin.orgId, type })
   if (result === true) return true
   await showAlert('您的机构空间流量已用完，请在线购买')
-  await go('buyspace')
+  // Asked for, so that a screen that isn't cached keeps its input meanwhile.
+  ask('buyspace').catch(tellError)
   return false
 }
 
@@ -81,7 +83,8 @@ async function capture(
   }
 }
 
-const waitingPicture = 'img/RE/transcoding.png'
+/** Stands for a video until it is converted. */
+export const waitingPicture = 'img/RE/transcoding.png'
 
 function toMediaItem(media: StoredMedia, { isDynamicCover }: VideoOptions): MediaItem {
   if (!('videoUrl' in media)) return media

@@ -11,9 +11,9 @@ import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 
 /** What the teacher edits of a record. */
-const formOf = ({ courseRemark, medias = [], audio }: Partial<REInfo> = {}) => ({
+const formOf = ({ courseRemark, medias, audio }: Partial<REInfo> = {}) => ({
   courseRemark: courseRemark ?? '',
-  medias: [...medias],
+  medias: [...(medias ?? [])],
   audio: audio || null,
 })
 
