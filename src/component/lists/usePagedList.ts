@@ -36,8 +36,13 @@ export interface PagedRows<Row> {
   more(): Promise<void>
 }
 
+interface ServedRows<Row> extends PagedRows<Row> {
+  /** A row that stays here may now stand on a later page of the service's order, so that the others have moved up. */
+  rowMoved(): void
+}
+
 /** A list that the service gives page by page; `PagedList` shows it. The first page is asked for by itself. */
-export function usePagedList<Row extends object, P extends ReadPath>(paging: Paging<Row, P>): PagedRows<Row> {
+export function usePagedList<Row extends object, P extends ReadPath>(paging: Paging<Row, P>): ServedRows<Row> {
   const { path, params, by = 'page', num = 50 } = paging
   const { ticket } = getLogin
   const latest = useLatest()
@@ -50,10 +55,10 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   let isAway = false
   let isOutdated = false
 
-  const list = reactive({ rows: [], total: 0, status: 'starting', restart, more }) as PagedRows<Row>
+  const list = reactive({ rows: [], total: 0, status: 'starting', restart, more, rowMoved }) as ServedRows<Row>
 
   const listed = () => (paging.isListed ? list.rows.filter(paging.isListed) : list.rows).length
-  /** Rows that were removed here have moved the later ones to earlier pages. */
+  /** Rows that were removed here, or have moved, have brought the later ones to earlier pages. */
   const nextPage = () => pages + 1 - Math.ceil(Math.max(0, held - listed()) / num)
 
   async function load(isFirst: boolean) {
@@ -99,6 +104,10 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
 
   async function more() {
     if (list.status === 'more' || list.status === 'failed') await load(pages === 0)
+  }
+
+  function rowMoved() {
+    held++
   }
 
   watch(

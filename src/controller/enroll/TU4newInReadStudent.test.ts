@@ -23,6 +23,14 @@ function owingStudents({ store }: Service) {
   }
 }
 
+async function followUp(app: App) {
+  await app.tap('跟进记录')
+  await app.tap('添加')
+  if (app.text().includes('+ 日常记录')) await app.tap('+ 日常记录')
+  await app.type('请填写跟进记录', '已回访')
+  await app.tap('保存')
+}
+
 test('after a top-up only that row is read again, the place is kept, and the next page follows on', async () => {
   const inputs = { selectedtype: '缴费不足' } as const
   const app = await openApp('TU4newInReadStudent', { as: 'headmaster', inputs, prepare: owingStudents })
@@ -52,14 +60,26 @@ test('a student who still matches stays in his place with what has changed', asy
   const before = names()
   await app.tap(before[3])
   expect(app.inputs().tabindex).toBe(4)
-  await app.tap('跟进记录')
-  await app.tap('添加')
-  if (app.text().includes('+ 日常记录')) await app.tap('+ 日常记录')
-  await app.type('请填写跟进记录', '已回访')
-  await app.tap('保存')
+  await followUp(app)
   await app.back()
   expect(names()).toEqual(before)
   expect(document.querySelectorAll('.student')[3].textContent).toContain('2026/12/16 10:30 许老师')
+})
+
+test('with the oldest contact first, a follow-up makes the next page skip nobody', async () => {
+  const inputs = { selectedtype: '缴费不足' } as const
+  const app = await openApp('TU4newInReadStudent', { as: 'headmaster', inputs, prepare: owingStudents })
+  await app.tap('时间')
+  const before = names()
+  await app.tap(before[20])
+  await followUp(app)
+  await app.back()
+  expect(names()).toEqual(before)
+
+  for (let page = 0; page < 3; page++) await scrollToEnd(app)
+  expect(app.text()).toContain('没有更多了')
+  expect(new Set(names()).size).toBe(names().length)
+  expect(names().filter((name) => name.startsWith('欠款'))).toHaveLength(110)
 })
 
 test('sorting, quick filters and the panel each ask for the first page', async () => {

@@ -89,12 +89,19 @@ export function newInReadStudentCtrl() {
     return narrow()
   }
 
-  async function goToTU42({ enrollId }: InReadRow) {
+  /** What can put a student behind the pages that are loaded; with the latest contact first, nothing can. */
+  const placeOf = ({ stuName, datetime }: InReadRow) =>
+    orderType.value.startsWith('首字母') ? stuName : orderType.value === '联络时间正序' && datetime
+
+  async function goToTU42(opened: InReadRow) {
+    const { enrollId } = opened
     await ask('TU42stustatus', { enrollId, tabindex: 4 })
     const question = { ...params(), searchName: search.value, page: 1, num: list.rows.length, enrollId }
     const { isInThisList, ...row } = await req('/newEnroll/getThisInReadStuInfo', question)
     const index = list.rows.findIndex((each) => isSame(each.enrollId, enrollId))
-    if (index >= 0) list.rows.splice(index, 1, ...(isInThisList ? [row] : []))
+    if (index < 0) return
+    list.rows.splice(index, 1, ...(isInThisList ? [row] : []))
+    if (isInThisList && placeOf(row) !== placeOf(opened)) list.rowMoved()
   }
 
   return {
