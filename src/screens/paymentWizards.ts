@@ -71,7 +71,7 @@ declare module '@/app/screens' {
     }
     /** `isRenewal`: a parent has ordered this renewal. */
     TU43Renew: {
-      inputs: EditorInputs<ChargeForm> & { chargeId: Id; enrollId: Id; isRenewal?: boolean }
+      inputs: EditorInputs<ChargeForm> & { chargeId: Id; enrollId: Id; isRenewal?: boolean; returnTo?: Route }
       answer: Renewal
     }
     TU43PayExtra: { inputs: EditorInputs<TopUpForm> & { chargeId: Id }; answer: TopUp }

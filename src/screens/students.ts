@@ -24,8 +24,8 @@ declare module '@/app/screens' {
   interface Screens {
     /** `selectedtype` presets the filter by the state of the charges. */
     TU4newInReadStudent: { inputs: { selectedtype?: ChargeState } }
-    /** `tabindex`: 1 基本信息, 2 跟进记录, 3 班级信息, 4 费用信息. */
-    TU42stustatus: { inputs: { enrollId: Id; tabindex?: 1 | 2 | 3 | 4 } }
+    /** `tabindex`: 1 基本信息, 2 跟进记录, 3 班级信息, 4 费用信息. `afterRenewal`: where the renewal of a charge ends, if not here. */
+    TU42stustatus: { inputs: { enrollId: Id; tabindex?: 1 | 2 | 3 | 4; afterRenewal?: Route } }
     TU421stuinfochange: {
       /** `isForMatch`: only what a competition asks for is shown. `showleftstu`: the student can be set lost. */
       inputs: { enrollId: Id; isForMatch?: boolean; showleftstu?: boolean }

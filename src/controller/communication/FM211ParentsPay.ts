@@ -1,10 +1,11 @@
 import { computed } from 'vue'
-import { go } from '@/app/history'
+import { go, route, useScreen } from '@/app/history'
 import type { MessageDetail } from '@/records/message'
 import { useMessage } from './message/useMessage'
 
 /** A parent's payment, or an order of a renewal that is still to be confirmed. */
 export function FM211ParentsPayCtrl() {
+  const { id } = useScreen('FM211ParentsPay').inputs
   const message = useMessage('FM211ParentsPay', { onEveryEntry: true })
 
   const isToConfirm = computed(() => {
@@ -15,7 +16,7 @@ export function FM211ParentsPayCtrl() {
   const look = ({ spendId, enrollId }: MessageDetail<'FM211ParentsPay'>) =>
     isToConfirm.value
       ? go('TU43Renew', { chargeId: spendId, enrollId, isRenewal: true })
-      : go('TU42stustatus', { enrollId, tabindex: 4 })
+      : go('TU42stustatus', { enrollId, tabindex: 4, afterRenewal: route('FM211ParentsPay', { id }) })
 
   return { message, isToConfirm, look }
 }

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { orderRenewal } from '#service/outside/payingParents'
 import { aClassHour, aClassStudent, aMark } from '../../../test/builders'
 import { openFeeSchool } from '../../../test/feeSchool'
+import { lastMessage } from '../../../test/messages'
 
 const path = '/charge/createfolcharge'
 
@@ -45,4 +47,15 @@ test('a refusal leaves the choices open; over-use that is unticked is not deduct
 
   expect(app.sent(path)[1]).toMatchObject({ isDeductOverfolwTimes: false, leaveTimes: '-1' })
   expect([charges().length, app.screen()]).toEqual([2, 'blank'])
+})
+
+test('a renewal on the student who was opened from a payment’s message ends on that message', async () => {
+  const { app, store, aCharge } = await openFeeSchool()
+  orderRenewal(app.service, { chargeId: aCharge().id })
+  await app.go('FM211ParentsPay', { id: lastMessage(store, '家长缴费类').id })
+  for (const step of ['确认订单', '完成续费', '确认', '查看', '续费']) await app.tap(step)
+  await app.type('请填写实缴金额', '1000')
+  for (const step of ['完成续费', '确认']) await app.tap(step)
+  expect(app.sent(path)).toHaveLength(2)
+  expect(app.history()).toEqual(['blank', 'FM211ParentsPay'])
 })

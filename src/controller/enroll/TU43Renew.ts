@@ -76,7 +76,7 @@ export function TU43RenewCtrl() {
     const request = renewalRequest(form, getLogin.orgTeacherId, { ...offer.value!.former, chargeId }, carry)
     if (inputs.isForWizard) return answer({ request, draft: form })
     await book(() => change('/charge/createfolcharge', request, { confirmedBy: 'anyReply' }), chargesOf(enrollId))
-    await (isRenewal ? finish() : finish('TU42stustatus'))
+    await (isRenewal || inputs.returnTo ? finish() : finish('TU42stustatus'))
   }
 
   return { editor, isRenewal, carry, carryRows, isCarrying, save, submit }

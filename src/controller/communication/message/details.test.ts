@@ -137,7 +137,7 @@ test('an order is confirmed by the renewal, and can’t be confirmed again', asy
   await app.go('blank')
   await open('家长缴费类', ({ title }) => title === '家长续费订单')
   await app.tap('查看')
-  expect(app.inputs()).toEqual({ enrollId: charge.enrollId, tabindex: 4 })
+  expect(app.inputs()).toMatchObject({ enrollId: charge.enrollId, tabindex: 4 })
 })
 
 test('a payment by code is written off from its message, which ends on the list', async () => {

@@ -2,6 +2,7 @@ import { computed, onDeactivated, reactive, ref } from 'vue'
 import { ask, go } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast } from '@/app/prompts'
+import type { Route } from '@/app/screens'
 import { waitingRenewal } from '@/component/fees/startWriteoff'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { FeeCard } from '@/records/chargeInfo'
@@ -22,7 +23,7 @@ const wizards = [
 ] as const
 
 /** The student's charges and other fees, and the ways to take money from him. */
-export function useFees(student: StoredStudent) {
+export function useFees(student: StoredStudent, afterRenewal?: Route) {
   const { enrollId } = student
   const otherFees = computed(() => student.trace.card?.otherPriceList ?? [])
   const showsPast = ref(false)
@@ -51,7 +52,8 @@ export function useFees(student: StoredStudent) {
     endSelection()
     if (pending.value === '补缴') return go('TU43PayExtra', { chargeId })
     const writeoffInfo = await waitingRenewal(chargeId, enrollId)
-    await (writeoffInfo ? go('renewalProcess', { writeoffInfo }) : go('TU43Renew', { chargeId, enrollId }))
+    if (writeoffInfo) await go('renewalProcess', { writeoffInfo })
+    else await go('TU43Renew', { chargeId, enrollId, returnTo: afterRenewal })
   }
 
   async function start(operation: Operation) {
