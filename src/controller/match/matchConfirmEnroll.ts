@@ -30,7 +30,7 @@ export function matchConfirmEnrollCtrl() {
   }
 
   async function selectOtherStu() {
-    const [picked] = (await ask('selectStuFm', { title: '选择学员', isHideAddStuBtn: true })) ?? []
+    const [picked] = (await ask('selectStuFm', { isHideAddStuBtn: true })) ?? []
     if (picked) await selectStu({ ...picked, stuName: `${picked.stuName}|${picked.name}` })
   }
 
