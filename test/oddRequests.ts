@@ -64,7 +64,17 @@ export function requestMaker(cast: Cast, today: Date) {
   const moment = today.toISOString()
   const day = moment.slice(0, 10)
   const usual = [1, 2, 10, false, true, '', '1', '10', '样例', day, day.replaceAll('-', '/'), moment, '09:00', '10:00']
-  const rare = ['123456', '13800000001', 13800000001, 'a'.repeat(40), '10.00', 'a@example.com', `${day.slice(0, 7)}-01`]
+  const rare = [
+    null,
+    '0900',
+    '123456',
+    '13800000001',
+    13800000001,
+    'a'.repeat(40),
+    '10.00',
+    'a@example.com',
+    `${day.slice(0, 7)}-01`,
+  ]
   const rows = Object.values(cast)
   const byName: Record<string, unknown> = {
     banner: { mediaId: cast.medias?.id, url: 'banner.png' },
