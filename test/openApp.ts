@@ -43,6 +43,11 @@ interface Options<Name extends StateName> {
   files?: Record<string, string>
 }
 
+// Nothing has a size here, so a list loads all its pages at once. The home tab's long feed stays at its first one.
+Element.prototype.getBoundingClientRect = function (this: Element) {
+  return new DOMRect(0, this.matches('.feed .van-list__placeholder') ? 10_000 : 0)
+}
+
 let faults: string[] = []
 let close: (() => Promise<unknown>) | undefined
 afterEach(async () => {
