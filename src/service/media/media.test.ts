@@ -72,7 +72,7 @@ test('an installed app without the picture viewer offers its update', async () =
   const viewer = vi.spyOn(imagePicker, 'showPictures').mockRejectedValueOnce({ code: 'UNIMPLEMENTED' })
   showPictures({
     position: 2,
-    imgs: [{ name: '第一课', img: { mediaId: 1, mediaType: 1, url: '', originUrl: '/1.jpg' } }],
+    imgs: [{ name: '第一课', img: { originUrl: '/1.jpg' } }],
   })
   await app.settle()
   expect(viewer).toHaveBeenCalledWith({ position: 2, imgs: [{ name: '第一课', path: '/1.jpg' }] })
