@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { openNamed } from '@/app/links'
 import { shortToast } from '@/app/prompts'
 import { findState } from '@/app/states'
-import type { MessageDetail } from '@/records/message'
+import { detailStates, type MessageDetail } from '@/records/message'
 import { useMessage } from './message/useMessage'
 
 /** A message that leads to the screen which it names. */
@@ -15,6 +15,7 @@ export function FM211DCtrl() {
     if (!(await findState(state))) return shortToast('无法打开该页面')
     await openNamed(state, {
       noticesRemindsType: 2,
+      id: Object.values<string>(detailStates).includes(state) ? message.id : undefined,
       stuId,
       classhourId,
       enrollId,
