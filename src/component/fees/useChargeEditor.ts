@@ -35,13 +35,19 @@ export function useChargeEditor<Loaded extends Offer>(
 ) {
   const form = reactive(newChargeForm())
   let wasFilled = !!draft
+  let lastPack: OfferedPack | undefined
+  /** Packs can share a name, so the name in the form only says that one is picked. */
+  const pickedPack = () => (form.priceListName ? lastPack : undefined)
   const { value: offer, hasFailed, load } = useLoaded(loadOffer, { isLater: true, fillsForm: true })
 
   async function open() {
     await load()
     if (!offer.value) return
-    if (draft) return void Object.assign(form, deepClone(draft))
     const { start, packs, payers } = offer.value
+    if (draft) {
+      lastPack = packs.find(({ name }) => name === draft.priceListName)
+      return void Object.assign(form, deepClone(draft))
+    }
     const payer = payerOf(payers)
     const paidBy = { payEnrollFmId: payer?.enrollFmId, payerName: payer?.chargeUser ?? '' }
     Object.assign(form, newChargeForm({ ...paidBy, ...start }), writeoffInfo && writeoffFields(writeoffInfo))
@@ -53,12 +59,13 @@ export function useChargeEditor<Loaded extends Offer>(
 
   /** A second tap un-picks a pack, and leaves what it has filled. */
   function selPriceList(pack: OfferedPack) {
-    if (pack.name === form.priceListName) form.priceListName = ''
+    if (pack === pickedPack()) form.priceListName = ''
     else wasFilled = takePack(form, pack, editor, { wasFilled, isWriteoff: !!writeoffInfo }) || wasFilled
+    lastPack = pack
   }
 
   async function choosePack() {
-    const pack = await showOver<OfferedPack>(PackSheet, { packs: offer.value!.packs, pickedName: form.priceListName })
+    const pack = await showOver<OfferedPack>(PackSheet, { packs: offer.value!.packs, picked: pickedPack() })
     if (pack) selPriceList(pack)
   }
 

@@ -58,3 +58,12 @@ test('un-picking a pack keeps what it has filled; another type empties it', asyn
   await app.tap('完成缴费')
   expect(app.text()).toContain('请填写有效期至！')
 })
+
+test('of two packs with one name, the one that is tapped sets the price', async () => {
+  const { app, field } = await openEditor([{}, { price: '900' }])
+  await app.tap('￥1000元')
+  await app.tap('价格套餐(选填)')
+  expect(document.querySelectorAll('.pick-row[aria-checked=true]')).toHaveLength(1)
+  await app.tap('￥900元')
+  expect(field('优惠后价格').value).toBe('900')
+})

@@ -159,8 +159,8 @@ export function takePack(
 /** What a parent's payment fixes in the form that writes it off. */
 export const writeoffFields = ({ money, stuName, fmRole, entryDate, salesmen, salesmenId }: WriteoffInfo) => ({
   payment: String(money),
-  payerName: stuName + fmRole,
-  chargeDate: entryDate,
+  payerName: [stuName, fmRole].join(''),
+  chargeDate: entryDate || dayText(new Date()),
   payType: onlinePayType(),
   salesmen,
   salesmenId,

@@ -14,7 +14,8 @@ import { isSame } from '@/service/text/listHelpers'
 import { changeLog } from './changeLog'
 import { checkModification, differences, modificationOf, modificationRequest, unlimitedEnd } from './modification'
 
-const today = () => format(new Date(), 'yyyy/MM/dd')
+const dayOf = (moment: string | number) => format(new Date(moment), 'yyyy/MM/dd')
+const today = () => dayOf(Date.now())
 const quiet = { quiet: true }
 
 const expired = ['该费用已过期，直接保存将可能出现', { warning: '【超期消课】' }, '是否先调整有效期？']
@@ -91,7 +92,8 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
   /** The moment that the money is booked on; nothing when the user wants to choose another day first. */
   async function bookingDate(): Promise<Date | undefined> {
     const day = form.chargeDate || today()
-    const isArchived = openDays.value && (day < openDays.value.startDate || day > openDays.value.endDate)
+    const open = openDays.value
+    const isArchived = open && (day < dayOf(open.startDate) || day > dayOf(open.endDate))
     if (!isArchived || !differs.value('paid', 'method', 'date')) return new Date(day)
     if ((await checkAlert(archived, '修改缴费日期', '确认保存')) === '确认保存') return new Date()
     form.chargeDate = today()
