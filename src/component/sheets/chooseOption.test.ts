@@ -25,7 +25,7 @@ test('the choice is handed over by its id; "取消" and leaving the screen choos
   expect(await cancelled.choice).toBeUndefined()
 
   const left = await open()
-  await go('league')
+  await go('resetpsd')
   expect(await left.choice).toBeUndefined()
   expect(app.text()).not.toContain('性别')
 })

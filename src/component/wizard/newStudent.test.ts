@@ -8,7 +8,8 @@ test.each([
   ['男', 8, 'boy02'],
   ['女', 9, 'girl03'],
   ['女', 12, 'girl04'],
-  ['男', 0, undefined],
+  ['男', 0, 'boy01'],
+  ['男', undefined, undefined],
   ['', 7, undefined],
 ])('the portrait for %s at %i is %s', (sex, age, name) => {
   expect(setHeadIco(sex, age)).toBe(name && `/storage/app/portrait/${name}.png`)
