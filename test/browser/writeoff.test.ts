@@ -24,6 +24,8 @@ test('a payment by pay code is written off once, though the reply to the last st
   await tap(page, '生成收款码')
   await page.getByText('￥500.00').waitFor()
   await outside(page, payCode, { name })
+  await page.getByText('推送通知').waitFor()
+  await tap(page, '忽略')
 
   await page.getByText('收款记录').click()
   const row = page.getByRole('article').filter({ hasText: name })
