@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { tellError } from '@/app/errors'
 import { useOverlay } from '@/app/overlays'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -9,7 +10,7 @@ import { getRole } from '@/service/session/permissions'
 export function useGuide() {
   const guide = computed({
     get: () => guideSteps.guide?.jigou === 0 && getRole(['jiaowu_all_tag']),
-    set: () => setGuideStep(1),
+    set: () => setGuideStep(1).catch(tellError),
   })
   useOverlay(guide)
 
