@@ -3,6 +3,7 @@ import type { ClassInfo, ClassPlan, ClassRow, DateLimits, VenueCheck } from '@/r
 import { studentCharges } from '../classstudent'
 import { reads, writes } from '../contract'
 import { ageRange, count, day, flag, id, ids, text, time } from '../fields'
+import { olderClassForm } from '../olderClassFields'
 
 const week = v.array(v.pipe(text, v.regex(/^[一二三四五六日]$/)))
 const makeupTimes = v.array(v.strictObject({ date: day, startTime: time, endTime: time }))
@@ -22,6 +23,21 @@ const planChange = {
 
 const basics = { courseId: id, name: text, age: ageRange, roomId: id, mainTeachId: id }
 
+const classForm = v.strictObject({
+  orgId: id,
+  ...basics,
+  ...plan,
+  pkTeachId: v.nullable(id),
+  pkTeachName: text,
+  bxTeachId: v.nullable(ids),
+  bxTeachName: v.array(text),
+  classType: v.picklist(['常规班级', '主题活动']),
+  courseMinusNum: count,
+  makeupTimes: v.nullable(makeupTimes),
+  stuIds: studentCharges,
+  checkClassroom: flag,
+})
+
 /** With `checkClassroom` a write stores nothing, and answers only who else has the venue. */
 type OrCheck<Reply> = (Reply & VenueCheck) | VenueCheck | null
 
@@ -39,20 +55,7 @@ export default {
   /** Of each make-up time, whether it lies on a lesson. */
   '/jiaowu/checkMakeupTimes': reads<{ checkResult: boolean[] }>()({ makeupTimes, ...plan }),
   '/jiaowu/classCreateLink': reads<ClassPlan>()({ courseId: id, ...planChange }),
-  '/jiaowu/createClass': writes<OrCheck<ClassRow>>()({
-    orgId: id,
-    ...basics,
-    ...plan,
-    pkTeachId: v.nullable(id),
-    pkTeachName: text,
-    bxTeachId: v.nullable(ids),
-    bxTeachName: v.array(text),
-    classType: v.picklist(['常规班级', '主题活动']),
-    courseMinusNum: count,
-    makeupTimes: v.nullable(makeupTimes),
-    stuIds: studentCharges,
-    checkClassroom: flag,
-  }),
+  '/jiaowu/createClass': writes<OrCheck<ClassRow>>()(v.union([classForm, olderClassForm])),
   '/jiaowu/classUpdateLink': writes<OrCheck<ClassPlan & DateLimits>>()({
     classId: id,
     ...planChange,

@@ -54,10 +54,12 @@ function scheduled(store: Store, hour: ClassHour, ownClass: Class, member: OrgTe
 
 export default {
   /** A week of class hours by room. A search narrows the rooms to those where it found some. */
-  getclasshourschedule({ orgId, type, selectedDate, seachName = '', subject, orgTeacherId, classId }, context) {
-    const { store, requireTag, now } = context
-    const member = requireTag(orgId, 'kebiao_tag')
-    const seesOwnOnly = member.tags.includes('kb_class_tag') && !member.tags.includes('kb_all_tag')
+  getclasshourschedule(sent, { store, requireTag, now }) {
+    const { orgId, type, selectedDate, seachName = '', orgTeacherId, classId } = sent
+    const subject = sent.subject || sent.subjectId
+    const isSupervision = sent.scheduleViewType === '监察课表'
+    const member = requireTag(orgId, isSupervision ? 'jiaowu_tag' : 'kebiao_tag')
+    const seesOwnOnly = !member.tags.includes(isSupervision ? 'jiaowu_all_tag' : 'kb_all_tag')
     const text = seachName.trim().toLowerCase()
     const teacher = store.orgTeachers.get(orgTeacherId)
     const days = weekAround(selectedDate ?? now.getTime())

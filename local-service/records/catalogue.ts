@@ -60,6 +60,9 @@ export interface Course {
   courseExtendNum: string
   absenceNum: string
   isCollectMakeup: boolean
+  /** Only the older form sets these: the mode "训练模式", and how many make-up lessons a class usually has. */
+  isTraining?: boolean
+  remediationLimit?: number
   imgs: MediaItem[]
   courseInfo: string
   /** The course is open. */
@@ -94,6 +97,8 @@ export interface Class {
   startDate: string
   endDate: string
   fullClassNum?: number
+  /** In place of its course's. */
+  courseExtendNum?: string
   /** Set aside for lessons that make up for missed ones. */
   makeupTimes?: { date: string; startTime: string; endTime: string }[]
   isOpen: boolean

@@ -18,4 +18,5 @@ export function guestRow(store: Store, { id, stuId }: Enrollment, today: string)
   }
 }
 
-export const teachingMode = ({ courseType }: Course): TeachingMode => (courseType === '一对一' ? 1 : 2)
+export const teachingMode = ({ courseType, isTraining }: Course): TeachingMode =>
+  courseType === '一对一' ? 1 : isTraining ? 5 : 2

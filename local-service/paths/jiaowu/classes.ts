@@ -1,18 +1,13 @@
-import { type Actions, Refused } from '../../context'
+import type { Actions } from '../../context'
 import { classRow, classRows } from '../../rows/classes'
 import { hasSameName, overlaps, roomClash } from '../../rules/clashes'
-import { checkClass, checkPlan } from '../../rules/classes'
-import { joinClass, readStudents } from '../../rules/classStudents'
+import { courseOf } from '../../rules/courses'
 import { dayOf } from '../../rules/days'
 import { followsClass } from '../../rules/feed'
-import { keepTimetable, newTimetable, type Plan, planOf, reconcile } from '../../rules/schedule'
+import { planned, readNewClass } from '../../rules/newClasses'
+import { readOlderClass } from '../../rules/olderForms'
+import { planOf } from '../../rules/schedule'
 import { sending } from '../../rules/sentLists'
-
-/** The class hours of a class that isn't stored yet. */
-function planned(plan: Partial<Plan>, changed: keyof Plan, now: Date, roomId?: number) {
-  checkPlan(plan)
-  return reconcile(newTimetable(roomId), plan, changed, dayOf(now))
-}
 
 export default {
   getClassList({ orgId }, context) {
@@ -32,11 +27,9 @@ export default {
   },
 
   /** Fits the schedule of a class that is being created to its changed value. */
-  classCreateLink({ updatePro, courseId, ...sent }, { store, memberOf, now }) {
-    const course = store.courses.get(courseId)
-    if (!course) throw new Refused('该课程已被删除')
-    memberOf(course.orgId)
-    return planOf(planned(sent, updatePro, now))
+  classCreateLink({ updatePro, courseId, ...sent }, context) {
+    courseOf(context, courseId)
+    return planOf(planned(sent, updatePro, context.now))
   },
 
   /** Tells of each make-up time whether it lies on a lesson. */
@@ -46,49 +39,25 @@ export default {
   },
 
   /** Creates a class with its class hours and students; with `checkClassroom` it only looks who else has the venue. */
-  createClass(sent, { store, requireTag, now }) {
-    const { name, age, courseId, roomId, mainTeachId, classType, courseMinusNum } = sent
-    const course = store.courses.get(courseId)
-    // A student's own class is created on the way of the enrolment.
-    const { orgId } = requireTag(
-      sent.orgId,
-      'jiaowu_tag',
-      ...(course?.courseType === '一对一' ? ['zhaosheng_tag'] : []),
-    )
+  createClass(sent, context) {
+    const { store } = context
+    const today = dayOf(context.now)
+    if ('timetableList' in sent) return classRow(store, readOlderClass(context, sent)(), today)
+    const { orgId, name, age, courseId, roomId, mainTeachId, classType, courseMinusNum } = sent
     const fields = {
+      orgId,
       name,
       age,
       courseId,
       roomId,
       mainTeachId,
+      classType,
+      courseMinusNum,
       pkTeachId: sent.pkTeachId ?? undefined,
       bxTeachId: sent.bxTeachId ?? [],
       makeupTimes: sent.makeupTimes ?? undefined,
     }
-    checkClass(store, orgId, fields)
-    if (courseMinusNum < 1 || courseMinusNum > (classType === '主题活动' ? 10 : 1)) {
-      throw new Refused('每次划扣课时数有误')
-    }
-    const today = dayOf(now)
-    const timetable = planned(sent, 'courseTotalNum', now, roomId)
-    if (sent.checkClassroom) return { checkResult: roomClash(store, timetable, today) }
-
-    const students = readStudents(store, { orgId, courseId }, sent.stuIds)
-    const { courseTimes, startDate, endDate } = timetable
-    const created = store.classes.add({
-      ...fields,
-      orgId,
-      classType,
-      courseMinusNum,
-      classModel: '按周排课',
-      courseTimes,
-      startDate,
-      endDate,
-      fullClassNum: course!.stuNum,
-      isOpen: true,
-    })
-    keepTimetable(store, created, timetable)
-    joinClass(store, created, students, [startDate, today].sort()[0])
-    return classRow(store, created, today)
+    const { timetable, create } = readNewClass(context, fields, sent, sent.stuIds)
+    return sent.checkClassroom ? { checkResult: roomClash(store, timetable, today) } : classRow(store, create(), today)
   },
 } satisfies Actions<'jiaowu'>

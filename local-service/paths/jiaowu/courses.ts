@@ -1,9 +1,9 @@
 import type { ReceivedOf } from '#contracts/index'
 import { firstLevel, subjectTable } from '@/service/reference/subjectTable'
-import { type Actions, type Context, Refused } from '../../context'
+import { type Actions, Refused } from '../../context'
 import type { Course } from '../../records'
 import { courseRow, courseRows } from '../../rows/courses'
-import { canDeleteCourse, isPaidFor, unitPriceOf } from '../../rules/courses'
+import { canDeleteCourse, courseOf, isPaidFor, unitPriceOf } from '../../rules/courses'
 import { sending } from '../../rules/sentLists'
 import type { Store } from '../../store'
 
@@ -36,13 +36,6 @@ function checkCourse(store: Store, orgId: number, sent: SentFields, before?: Cou
     if (standard?.orgId !== orgId) throw new Refused('请选择收费标准')
     if (!standard.isEnable) throw new Refused('请打开其关联的收费标准或修改为可用的收费标准。')
   }
-}
-
-function courseOf({ store, memberOf }: Context, id: number): Course {
-  const course = store.courses.get(id)
-  if (!course) throw new Refused('该课程已被删除')
-  memberOf(course.orgId)
-  return course
 }
 
 export default {

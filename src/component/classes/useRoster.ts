@@ -29,6 +29,13 @@ export const tellOfAddedStudents = () =>
     '我知道了',
   )
 
+/** Takes a student out of a class, if the user agrees; tells whether he is out. */
+export async function removeFromClass(classId: Id, stuId: Id, stuName: string): Promise<boolean> {
+  if (!(await confirmAlert(`确认将${stuName}小朋友从本班级中删除?`))) return false
+  await change('/classstudent/deletebyclassidandstuid', { classId, stuId }, { confirmedBy: 'anyReply' })
+  return true
+}
+
 /** The students of a class: who is in it, who may look at them, and how they leave. */
 export function useRoster(roster: Roster) {
   const studentInfoList = computed(() =>
@@ -47,14 +54,7 @@ export function useRoster(roster: Roster) {
   const stuTag = ref(false)
 
   async function deleteStu({ id, stuName }: ClassStudent) {
-    if (await confirmAlert(`确认将${stuName}小朋友从本班级中删除?`)) {
-      await change(
-        '/classstudent/deletebyclassidandstuid',
-        { classId: roster.classInfo.id, stuId: id },
-        { confirmedBy: 'anyReply' },
-      )
-      await roster.onRemove()
-    }
+    if (await removeFromClass(roster.classInfo.id, id, stuName)) await roster.onRemove()
     stuTag.value = false
   }
 

@@ -3,18 +3,31 @@ import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { letterRows } from '@/component/lists/letterRows'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
+import { chooseOption } from '@/component/sheets/chooseOption'
 import type { StudentChoice } from '@/records/classStudent'
 import type { Id } from '@/records/id'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { getRole, loadGrant } from '@/service/session/permissions'
 import { isSame, seachName } from '@/service/text/listHelpers'
+
+/** Who is listed. Those who don't want the course come one at a time, with the charge that is to pay for it. */
+export const kinds = {
+  1: '意向课程（多选）',
+  2: '非意向课程-相同单价基准（单选）',
+  3: '非意向课程-不同单价基准（单选）',
+}
+type Kind = keyof typeof kinds
 
 /** Lets the user choose one student or several. They are handed back, or come into the class that the caller names. */
 export function addStuCtrl() {
   const { inputs, answer } = useScreen('addStu')
   const { type, title, url, classId = null, courseId = null, hascheckedlist = [], delStuIdList = [] } = inputs
-  const isSingle = type === 1
+  const kind = ref<Kind>(1)
+  const isSingle = computed(() => type === 1 || kind.value !== 1)
+  let spendId: Id
 
   /** In the order of choosing, by `stuId` as a text. One that the list doesn't hold stays chosen. */
   const chosen = reactive(new Map<string, Id>())
@@ -26,16 +39,17 @@ export function addStuCtrl() {
     load,
   } = useLoaded(
     async () => {
+      if (!type) await loadGrant()
       const { stus } = await req('/enroll/getStudentList', {
         orgId: getLogin.orgId,
         classId: title === '学员临时加课' ? null : classId,
         courseId,
-        type: isSingle ? 0 : 1,
+        type: type === 1 ? 0 : kind.value,
       })
       const rows = letterRows(stus, 'selectedStudent')
         .filter(({ stuId }) => !delStuIdList.some((id) => isSame(id, stuId)))
         .map((row) => ({ ...row, searchName: `${row.stuAliasname}${row.stuName}` }))
-      for (const id of hascheckedlist) {
+      for (const id of kind.value === 1 ? hascheckedlist : []) {
         const stuId = url === 'addShouRu' ? rows.find(({ enrollId }) => isSame(enrollId, id))?.stuId : id
         if (stuId) add(stuId)
       }
@@ -52,15 +66,39 @@ export function addStuCtrl() {
     return rows && text.value ? seachName(rows, 'searchName', text.value) : rows
   })
 
+  async function chooseKind() {
+    const offered: Kind[] = getRole(['guanli_tag']) ? [1, 2, 3] : [1, 2]
+    const options = offered.map((value) => ({ value, text: kinds[value] }))
+    const wanted = await chooseOnWheel<Kind>({ title: '类型', value: kind.value, options })
+    if (!wanted || wanted === kind.value) return
+    kind.value = wanted
+    students.value = undefined
+    chosen.clear()
+    text.value = ''
+    ages.value = [0, 99]
+    await load()
+  }
+
   const isChosen = ({ stuId }: StudentChoice) => chosen.has(String(stuId))
   const pickable = computed(
     () => new Map(students.value?.filter((row) => !row.hasChecked).map((row) => [String(row.stuId), row])),
   )
   const stuList = computed(() => [...chosen.keys()].flatMap((key) => pickable.value.get(key) ?? []))
 
-  function toggle({ stuId }: StudentChoice) {
+  async function pickWithCharge({ stuId, spendList = [] }: StudentChoice) {
+    const options = spendList.map(({ id, name }) => ({ id, text: name }))
+    const picked = await chooseOption('请选择费用', options)
+    if (!picked) return
+    spendId = picked
+    chosen.clear()
+    add(stuId)
+  }
+
+  function toggle(row: StudentChoice) {
+    if (kind.value !== 1) return pickWithCharge(row)
+    const { stuId } = row
     if (chosen.delete(String(stuId))) return
-    if (isSingle) chosen.clear()
+    if (isSingle.value) chosen.clear()
     add(stuId)
   }
 
@@ -75,15 +113,29 @@ export function addStuCtrl() {
     const stuIdList = [...chosen.values()]
     if (!type) {
       if (!stuIdList.length) return showAlert('请选择至少1个学员！')
-      await change(
-        '/classstudent/addStudent',
-        { classId: classId!, type: 1, stuIdList },
-        { confirmedBy: 'truthyReply' },
-      )
+      const joining =
+        kind.value === 1 ? { type: kind.value, stuIdList } : { type: kind.value, stuId: stuIdList[0], spendId }
+      await change('/classstudent/addStudent', { classId: classId!, ...joining }, { confirmedBy: 'truthyReply' })
       announce('classes', 'students')
     }
     await answer({ hascheckedlist: stuIdList, stuList: stuList.value })
   }
 
-  return { isSingle, text, ages, shown, hasFailed, load, isChosen, stuList, toggle, isAll, allCheck, save }
+  return {
+    hasKinds: !type,
+    kind,
+    chooseKind,
+    isSingle,
+    text,
+    ages,
+    shown,
+    hasFailed,
+    load,
+    isChosen,
+    stuList,
+    toggle,
+    isAll,
+    allCheck,
+    save,
+  }
 }

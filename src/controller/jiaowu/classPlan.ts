@@ -1,7 +1,9 @@
+import { showAlert } from '@/app/prompts'
+import { editMakeupTimes, emptyMakeupTime, isComplete } from '@/component/classes/editMakeupTimes'
 import { useLatest } from '@/component/loading/useLatest'
 import { editText } from '@/component/sheets/editText'
 import type { ClassPlan } from '@/records/classInfo'
-import { planChange, tellPlanChanges } from '@/service/classes/classSchedule'
+import { acceptsMakeupTimes, planChange, tellPlanChanges } from '@/service/classes/classSchedule'
 import { editSlots } from '@/service/classes/classTimeSlots'
 import { req } from '@/service/remote/requests'
 import type { ClassForm } from './classForm'
@@ -63,4 +65,15 @@ export function useClassPlan(form: ClassForm) {
     onpenOnline,
     dateSet,
   }
+}
+
+/** Edits the times that a new class sets aside for make-up lessons; rows that aren't filled in are dropped. */
+export function onpenmakeuomodal(form: ClassForm) {
+  if (!form.courseTimes.length) return showAlert('请先设置上课时间!')
+  return editMakeupTimes(form.makeupTimes ?? [emptyMakeupTime()], async (rows) => {
+    const makeupTimes = rows.filter(isComplete)
+    if (!makeupTimes.length) return '请至少设置一个补课时间！'
+    if (!(await acceptsMakeupTimes(form, makeupTimes))) return false
+    form.makeupTimes = makeupTimes
+  })
 }

@@ -22,7 +22,7 @@ export function tempAddClasshourCtrl() {
   const { orgId } = getLogin
   const text = ref('')
 
-  const { target, ...frame } = useTargetHour(inputs, { onClasshour })
+  const { target, ...frame } = useTargetHour('加课', inputs, { onClasshour })
   const hour = (): Record<'orgId' | 'classId' | 'classhourId', Id> => ({
     orgId,
     classId: target.classId,

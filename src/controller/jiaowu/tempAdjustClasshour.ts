@@ -9,7 +9,7 @@ import { useTargetHour } from './guests/targetHour'
 /** Moves students into one class hour, each out of one that he missed. */
 export function tempAdjustClasshourCtrl() {
   const { inputs, finish } = useScreen('tempAdjustClasshour')
-  const { target, ...frame } = useTargetHour(inputs, {
+  const { target, ...frame } = useTargetHour('调课', inputs, {
     onClass: () => absentStep.selection.clear(),
     onClasshour() {
       absentStep.stuList.value = undefined

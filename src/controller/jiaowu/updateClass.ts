@@ -1,6 +1,6 @@
 import { go, useScreen } from '@/app/history'
+import { deleteClass } from '@/component/classes/deleteClass'
 import { announce } from '@/service/remote/announcements'
-import { deleteClass } from './deleteClass'
 import { useStoredClass } from './updateClass/storedClass'
 
 /** Shows a class, whose fields are changed one by one by those who may. */

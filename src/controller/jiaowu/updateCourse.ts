@@ -1,10 +1,10 @@
 import { ask, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import { deleteCourse } from '@/component/classes/deleteCourse'
 import { pickPhoto } from '@/component/media/pickPhoto'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { isSame } from '@/service/text/listHelpers'
 import { askSubject, courseTypes, newRulesNote } from './courseForm'
-import { deleteCourse } from './deleteCourse'
 import { type CourseChange, useStoredCourse } from './updateCourse/storedCourse'
 import { useTexts } from './updateCourse/texts'
 

@@ -5,6 +5,7 @@ import { useTab } from '@/component/frame/useTab'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { ScheduledClasshour } from '@/records/classhour'
 import { chooseWeek } from '@/schedule/chooseWeek'
+import { readSchedule } from '@/schedule/readSchedule'
 import { addDays, thisWeek, weekCaption } from '@/schedule/weeks'
 import { handleOverlapClasshours } from '@/service/classes/classHours'
 import { allSubjects } from '@/service/reference/subjectTable'
@@ -23,11 +24,6 @@ function eventStyle({ isOpen, status, lastClassHour }: ScheduledClasshour) {
   const background = status === '已完成' ? 'var(--done)' : 'var(--undone)'
   return lastClassHour ? { background, color: 'var(--last)', fontWeight: 600 } : { background }
 }
-
-const inMilliseconds = ({ startTime, endTime }: Record<'startTime' | 'endTime', number | string>) => ({
-  startTime: new Date(startTime).getTime(),
-  endTime: new Date(endTime).getTime(),
-})
 
 /** The institution's class hours of one week, by room and hour. */
 export function TU12Controller() {
@@ -51,9 +47,7 @@ export function TU12Controller() {
       subject: subject.value.path === allSubjects ? undefined : subject.value.path,
     } as const
     const [reply] = await Promise.all([req('/classhour/getclasshourschedule', question), role])
-    const rooms = reply?.rooms ?? []
-    const events = (reply?.events ?? []).map((event) => ({ ...event, ...inMilliseconds(event) }))
-    const duration = inMilliseconds(reply?.duration ?? { startTime: Number.NaN, endTime: Number.NaN })
+    const { rooms, events, duration } = readSchedule(reply)
     handleOverlapClasshours(rooms, events)
     return markRaw({ rooms, events, duration, question: JSON.stringify(question) })
   }

@@ -29,6 +29,18 @@ export async function tellPlanChanges(
   return lines.length > 0
 }
 
+/** Whether make-up times are free of the plan's lessons; the user is told of each that isn't. */
+export async function acceptsMakeupTimes(
+  { courseTimes, courseTotalNum, startDate, endDate }: ClassPlan,
+  makeupTimes: MakeupTime[],
+): Promise<boolean> {
+  const plan = { makeupTimes, courseTimes, courseTotalNum, startDate, endDate }
+  const { checkResult } = await req('/jiaowu/checkMakeupTimes', plan)
+  const lines = checkResult.flatMap((clashes, index) => (clashes ? `第${index + 1}个集中补课时间和上课时间冲突` : []))
+  if (lines.length) await showAlert(lines.join('\n'))
+  return lines.length === 0
+}
+
 /** Puts a clash before the user, who goes on in spite of it or plans anew. */
 const isIgnored = async (clash: string) => (await checkAlert(clash, '忽略', '重新设置')) === '忽略'
 

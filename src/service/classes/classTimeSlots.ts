@@ -34,3 +34,10 @@ export const onDaysOf = (slots: readonly ClassTimeSlot[]) => (_date: string, wee
 
 /** Opens the weekly timetable of a class; resolves with the new slots, or with nothing when it was left. */
 export const editSlots = (classTimeList: readonly ClassTimeSlot[]) => ask('timetable', { type: true, classTimeList })
+
+/** For the `max` of a date wheel: today in so many years. */
+export function yearsAhead(years: number): Date {
+  const day = new Date()
+  day.setFullYear(day.getFullYear() + years)
+  return day
+}

@@ -61,7 +61,7 @@ test.each<[Tag[], string[], number]>([
 })
 
 test('the older check finds a held tag by its code', async () => {
-  await openWith(['check_stu'])
-  expect(await getTeacherRole.get([1, 2, 3])).toBe(true)
-  expect(await getTeacherRole.get([3])).toBe(false)
+  await openWith(['jiaowu_self_tag', 'check_stu'])
+  expect(await getTeacherRole.get([3])).toBe(true)
+  expect(await getTeacherRole.get([1, 2, 4, 5])).toBe(false)
 })

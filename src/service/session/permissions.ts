@@ -88,10 +88,19 @@ export async function getTips(options?: { quiet: boolean }): Promise<number> {
   return shown.reduce((sum, { num }) => sum + num, 0)
 }
 
+/** The posts by the numbers that the older screens give them. */
+const postTags = {
+  1: ['boss_tag', 'ceo_tag'],
+  2: ['guanli_tag'],
+  3: ['jiaowu_tag'],
+  4: ['jiaoxue_tag'],
+  5: ['zs_trace_tag'],
+} as const
+
 export const getTeacherRole = {
-  /** Loads the grant anew; whether a value in it, read as a number, is one of the codes. A held tag reads as 1. */
-  async get(codes: readonly number[]): Promise<boolean> {
-    const { grant } = await loadGrant()
-    return Object.values(grant ?? {}).some((value) => codes.includes(Number(value)))
+  /** Loads the grant anew; whether the teacher holds one of the posts. */
+  async get(codes: readonly (keyof typeof postTags)[]): Promise<boolean> {
+    await loadGrant()
+    return getRole(codes.flatMap((code) => postTags[code]))
   },
 }

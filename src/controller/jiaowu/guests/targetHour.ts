@@ -1,4 +1,5 @@
 import { onMounted, reactive } from 'vue'
+import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useSteps } from '@/component/wizard/useSteps'
 import type { AdjustableClassHour } from '@/records/adjustment'
@@ -16,9 +17,9 @@ interface StudentStep {
 
 /**
  * The first two steps of a wizard that brings students into a class hour that exists. They are skipped where the
- * opener names it.
+ * opener names it; one that names only its class is told so.
  */
-export function useTargetHour(given: TargetHour, { onClass, onClasshour }: StudentStep) {
+export function useTargetHour(kind: '调课' | '加课', given: TargetHour, { onClass, onClasshour }: StudentStep) {
   const { classId = '', classhourId = '', courseId = '' } = given
   const target = reactive({ classId, classhourId, courseId })
   const isHandedOver = classhourId !== ''
@@ -57,7 +58,7 @@ export function useTargetHour(given: TargetHour, { onClass, onClasshour }: Stude
   if (isHandedOver) {
     steps.next(1)
     onMounted(onClasshour)
-  }
+  } else if (classId) onMounted(() => showAlert(`请选择${kind}课时`))
 
   const isChosen = ({ classHourId }: AdjustableClassHour) => isSame(classHourId, target.classhourId)
   const hourStep = { classhourList, hasFailed, load, isChosen, selectClasshour }

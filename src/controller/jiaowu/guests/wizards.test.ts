@@ -112,3 +112,13 @@ test('a class that is created on the way is chosen', async () => {
   await app.answer('addClass', classRow(store, created, '2026/12/16'))
   expect(app.text()).toContain('2027/01/02 周六 09:00-10:00')
 })
+
+test.each([
+  ['tempAdjustClasshour', '请选择调课课时'],
+  ['tempAddClasshour', '请选择加课课时'],
+] as const)('%s asks for the class hour that its opener has left out', async (state, text) => {
+  const { app, told, sunday, courseId } = await openTransferSchool()
+  await app.go(state, { classId: sunday.id, courseId })
+  await told(text)
+  app.find('新增班级')
+})

@@ -1,5 +1,12 @@
+import { editMakeupTimes, isComplete } from '@/component/classes/editMakeupTimes'
 import type { ClassPlan } from '@/records/classInfo'
-import { acceptsClash, asVenueCheck, planChange, tellPlanChanges } from '@/service/classes/classSchedule'
+import {
+  acceptsClash,
+  acceptsMakeupTimes,
+  asVenueCheck,
+  planChange,
+  tellPlanChanges,
+} from '@/service/classes/classSchedule'
 import { editSlots } from '@/service/classes/classTimeSlots'
 import { change } from '@/service/remote/requests'
 import { editCount } from './editCount'
@@ -44,3 +51,11 @@ export function useSchedule({ json, refresh }: StoredClass) {
 
   return { setTimeTable, editLessons, setStart, setEnd }
 }
+
+/** Edits the times that a class sets aside for make-up lessons. */
+export const onpenmakeuomodal = ({ json, save }: Pick<StoredClass, 'json' | 'save'>) =>
+  editMakeupTimes(json.value.makeupTimes ?? [], async (makeupTimes) => {
+    if (!makeupTimes.every(isComplete)) return '请补课时间表填写完整'
+    if (!(await acceptsMakeupTimes(json.value, makeupTimes))) return false
+    await save({ makeupTimes })
+  })

@@ -1,40 +1,16 @@
-import { ref } from 'vue'
-import { useOverlay } from '@/app/overlays'
-import type { ClassroomInfo } from '@/records/classroomInfo'
+import { chooseVenue } from '@/component/classes/chooseVenue'
+import type { Id } from '@/records/id'
 import { acceptsClash, asVenueCheck } from '@/service/classes/classSchedule'
-import { getLogin } from '@/service/remote/environment'
-import { change, req } from '@/service/remote/requests'
+import { change } from '@/service/remote/requests'
 import type { StoredClass } from './storedClass'
 
-type Venue = Pick<ClassroomInfo, 'id' | 'name' | 'personLimit'>
-
-/** Where a class is held. */
-export function useVenue({ json, save }: StoredClass) {
-  const venues = ref<Venue[]>([])
-  const isChoosing = ref(false)
-  useOverlay(isChoosing)
-
-  async function classroomModalshow() {
-    const { orgClassroomList } = await req('/classroom/getbyorgid', {
-      orgId: getLogin.orgId,
-      page: 1,
-      num: 10000,
-    })
-    venues.value = orgClassroomList
-    isChoosing.value = true
-  }
-
-  /** The list stays open until the user has found a place that suits. */
-  async function chooseclassroom({ id: roomId }: Venue) {
-    const check = await change(
-      '/jiaowu/updateClass',
-      { checkClassroom: true, classId: json.value.id, roomId },
-      asVenueCheck,
-    )
-    if (!(await acceptsClash(check))) return
+/** Changes where a class is held. The list stays open until the user has found a place that suits. */
+export function classroomModalshow({ json, save }: StoredClass) {
+  async function chooseclassroom(roomId: Id) {
+    const fields = { checkClassroom: true, classId: json.value.id, roomId } as const
+    if (!(await acceptsClash(await change('/jiaowu/updateClass', fields, asVenueCheck)))) return false
     await save({ roomId })
-    isChoosing.value = false
+    return true
   }
-
-  return { venues, isChoosing, classroomModalshow, chooseclassroom }
+  return chooseVenue({ roomId: json.value.roomId, accept: ({ id }) => chooseclassroom(id) })
 }

@@ -1,0 +1,82 @@
+import { ref } from 'vue'
+import { useScreen } from '@/app/history'
+import { useOverlay } from '@/app/overlays'
+import { checkAlert, showAlert } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import { chooseOption, type Option } from '@/component/sheets/chooseOption'
+import type { Id } from '@/records/id'
+import type { UnfinishedClasshour } from '@/records/olderClass'
+import { announce } from '@/service/remote/announcements'
+import { change, req } from '@/service/remote/requests'
+import { compact, dashed, readDay } from './olderFields'
+
+const actions: Option<'postpone' | 'move' | 'delete'>[] = [
+  { id: 'postpone', text: '停课一次，课程顺延' },
+  { id: 'move', text: '调整到一个指定的时间', note: '\n(其他课时不变，且时间不冲突)' },
+  { id: 'delete', text: '删除该课时', danger: true },
+]
+const anyReply = { confirmedBy: 'anyReply' } as const
+
+/** Postpones, moves, deletes and adds the class hours of a class that haven't been held. */
+export function adjustclasshourCtrl() {
+  const { classid: classId } = useScreen('adjustclasshour').inputs
+  const { value, hasFailed, load } = useLoaded(
+    async () =>
+      (await req('/classhour/getunfinishedclasshourlistbyclassid', { classId })).unfinishedClasshourList ?? [],
+    { shows: ['classHours'] },
+  )
+  const changed = () => announce('classHours', 'classes')
+
+  const times = ref({ date: '', startTime: '', endTime: '' })
+  const isTiming = ref(false)
+  useOverlay(isTiming)
+  /** Without one the times are those of a new class hour. */
+  let movedId: Id | undefined
+
+  function openTimes(row?: UnfinishedClasshour) {
+    movedId = row?.classhourId
+    times.value = {
+      date: row ? readDay(row.classDate) : '',
+      startTime: row?.startTime ?? '',
+      endTime: row?.endTime ?? '',
+    }
+    isTiming.value = true
+  }
+
+  async function checkclasshour(row: UnfinishedClasshour) {
+    const { classhourId, classDate, weekday, isTemp } = row
+    const offered = actions.filter(({ id }) => id !== 'postpone' || !isTemp)
+    const action = await chooseOption(`${classDate} ${weekday}`, offered)
+    if (action === 'move') return openTimes(row)
+    if (action === 'postpone') {
+      await change('/classhour/delayclassbyclasshourid', { classhourId }, anyReply)
+      changed()
+    } else if (action && (await checkAlert('确认删除该课时？')) === '确定') {
+      await change('/classhour/delClasshour', { classhourId }, anyReply)
+      changed()
+    }
+  }
+
+  async function timetablecheck() {
+    const { date, startTime, endTime } = times.value
+    if (!date) return showAlert('请选择日期')
+    if (!startTime || !endTime) return showAlert('请选择时间')
+    if (startTime >= endTime) return showAlert('结束时间不得早于开始时间')
+    const lesson = { classDate: dashed(date), starttime: compact(startTime), endtime: compact(endTime) }
+    if (movedId) await change('/classhour/updatetheclasshourbyclassdate', { classhourId: movedId, ...lesson }, anyReply)
+    else await change('/classhour/addClasshour', { classId, ...lesson }, anyReply)
+    isTiming.value = false
+    changed()
+  }
+
+  return {
+    rows: value,
+    hasFailed,
+    load,
+    checkclasshour,
+    addClasshour: () => openTimes(),
+    times,
+    isTiming,
+    timetablecheck,
+  }
+}

@@ -1,0 +1,112 @@
+import { computed, type Ref } from 'vue'
+import type { ParamsOf } from '#contracts/index'
+import { shortToast } from '@/app/prompts'
+import { useLoaded } from '@/component/loading/useLoaded'
+import type { Id } from '@/records/id'
+import type { MakeupLesson, OlderClass } from '@/records/olderClass'
+import { leaveRuleOf } from '@/service/classes/leaveRules'
+import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { loadGrant } from '@/service/session/permissions'
+import { dashed, endsSoon, readDay, remediationListOf, type Teachers, timetableListOf } from '../olderFields'
+
+const readMakeups = (lessons: MakeupLesson[] = []) =>
+  lessons.map(({ classDate, beginTime, endTime }) => ({ date: readDay(classDate), startTime: beginTime, endTime }))
+
+function readClass(sent: OlderClass) {
+  const teachers: Teachers = {
+    1: [{ id: sent.mainTeacherId, name: sent.mainTeacherName }],
+    2: sent.subTeacherId ? [{ id: sent.subTeacherId, name: sent.subTeacherName }] : [],
+    3: (sent.auxTeacherInfoList ?? []).map(({ teacherId, teacherName }) => ({ id: teacherId, name: teacherName })),
+  }
+  return {
+    ...sent,
+    teachers,
+    startDate: readDay(sent.startDate),
+    endDate: readDay(sent.endDate),
+    postponements: Math.max(sent.extensionLimit ?? 0, 0),
+    slots: (sent.classTimeTableListTwo ?? []).map(({ weekday, starttime, endtime }) => ({
+      week: weekday.split(',').map((day) => day.slice(-1)),
+      startTime: starttime,
+      endTime: endtime,
+    })),
+    heldMakeups: readMakeups(sent.oldRemediationTimetableList),
+    makeups: readMakeups(sent.newRemediationTimetableList),
+  }
+}
+
+type EditedClass = ReturnType<typeof readClass>
+type ScheduleField = ParamsOf<'/classes/updateclassdetail'>['field']
+
+/** The class as the service keeps it. Each change is saved at once, and shown only when it was taken. */
+export function useStoredClass(classId: Id) {
+  const { value, hasFailed, load } = useLoaded(
+    async () => {
+      const { orgId, orgTeacherId } = getLogin
+      const [reply] = await Promise.all([
+        req('/classes/getclassinfoforchange', { orgId, classId, orgTeacherId }),
+        loadGrant(),
+      ])
+      return readClass(reply.getClassInfoForChange)
+    },
+    { shows: ['classHours', 'students'] },
+  )
+  /** The rows are drawn once the class is there. */
+  const info = value as Ref<EditedClass>
+
+  /** The part of the schedule that was changed last; from then on the schedule is saved with every change. */
+  let field: ScheduleField | undefined
+
+  function saveBasics(wanted: EditedClass) {
+    const { className, classroomId, teachers, ageMin, ageMax, heldMakeups, makeups } = wanted
+    const fields = {
+      classId,
+      className,
+      startDate: dashed(wanted.startDate),
+      endDate: dashed(wanted.endDate),
+      classroomId,
+      mainTeacherId: teachers[1][0].id,
+      subTeacherId: teachers[2][0]?.id ?? null,
+      ageMax,
+      ageMin,
+      ...leaveRuleOf(wanted.absenceRule, wanted.postponements, heldMakeups.length + makeups.length),
+    }
+    return change('/classes/updateclassinfo', fields, { confirmedBy: 'anyReply' })
+  }
+
+  async function updateclassdetail({ slots, makeups, times, startDate, endDate }: EditedClass, field: ScheduleField) {
+    const fields = {
+      classId,
+      timetableList: timetableListOf(slots),
+      remediationTimetableList: remediationListOf(makeups),
+      times,
+      startDate: dashed(startDate),
+      endDate: dashed(endDate),
+      field,
+    }
+    const fitted = await change('/classes/updateclassdetail', fields, { confirmedBy: 'endDate' })
+    shortToast(endsSoon(readDay(fitted.endDate)) ? '保存成功(结束时间建议在今日及以后)' : '保存成功')
+  }
+
+  async function holdinfo(changes: Partial<EditedClass>, changed = field) {
+    const wanted = { ...info.value, ...changes }
+    await saveBasics(wanted)
+    announce('classes')
+    if (!changed) {
+      info.value = wanted
+      return
+    }
+    try {
+      await updateclassdetail(wanted, changed)
+      field = changed
+    } finally {
+      announce('classHours')
+      await load()
+    }
+  }
+
+  return { classId, info, isLoaded: computed(() => value.value !== undefined), hasFailed, load, holdinfo }
+}
+
+export type StoredClass = ReturnType<typeof useStoredClass>

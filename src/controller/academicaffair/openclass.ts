@@ -1,0 +1,86 @@
+import { onActivated, onMounted, reactive } from 'vue'
+import { ask, useScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import type { ChosenCourse } from '@/screens/pickers'
+import { teachingModes } from '@/service/classes/teachingModes'
+import { announce } from '@/service/remote/announcements'
+import { change, req } from '@/service/remote/requests'
+import { chooseAges, chooseForRole, classroomModalshow, type Role, readDay } from './olderFields'
+import { emptyForm, noCourse, requestOf } from './openclass/form'
+import { useSchedule } from './openclass/schedule'
+
+/** The course picker says "班级教学" for all that isn't one-to-one; such a class is held in "课堂模式". */
+const modeNamed = (name?: string) => ([1, 2, 3, 4, 5] as const).find((mode) => teachingModes[mode] === name) ?? 2
+
+/** Creates a class on one page; that of a student who is being taken in is only handed on. */
+export function OpenClassCtrl() {
+  const { inputs, finish } = useScreen('openclass')
+  const { student } = inputs
+  const form = reactive(emptyForm())
+  const { getenddate, ...schedule } = useSchedule(form)
+
+  async function setCourse(course: ChosenCourse) {
+    const usual = await req('/course/getcourseandmedia', { courseId: course.courseId })
+    form.course = course
+    form.mode = modeNamed(course.courseType)
+    form.times = usual.times || ''
+    form.ages = [usual.ageMin, usual.ageMax]
+    form.rule = usual.absenceRule
+    form.postponements = Math.max(usual.extensionLimit ?? 0, 0)
+    form.makeupCount = form.makeups.length || (usual.remediationLimit ?? 0)
+    form.startDate ||= readDay(Date.now())
+    if (form.mode === 1) Object.assign(form.teachers, { 2: [], 3: [] })
+    if (student) {
+      form.name = student.stuName + course.courseName
+      form.endDate ||= form.startDate
+    }
+    await getenddate('times')
+  }
+  onMounted(() => inputs.course?.courseId && setCourse(inputs.course))
+  onActivated(() => {
+    form.hasClash = false
+  })
+
+  async function chooseCourse() {
+    const current = form.course?.courseId
+    const [course] = (await ask('TU411SelectPreCourse', { dataSource: 1, funSource: 3, courseId: current })) ?? []
+    if (course) await setCourse(course)
+  }
+
+  const withCourse = (edit: () => unknown) => (form.course ? edit() : showAlert(noCourse))
+
+  const chooseVenue = () => classroomModalshow(form.venue?.id ?? '', (venue) => Object.assign(form, { venue }))
+
+  async function editAges() {
+    form.ages = (await chooseAges(form.ages)) ?? form.ages
+  }
+
+  async function chooseteacher(role: Role) {
+    form.teachers[role] = (await chooseForRole(form.teachers, role)) ?? form.teachers[role]
+  }
+
+  async function chooseStu() {
+    const chosen = await ask('addStu', { type: 4, courseId: form.course?.courseId, hascheckedlist: form.stuIdList })
+    if (chosen) form.stuIdList = chosen.hascheckedlist
+  }
+
+  async function holdinfo() {
+    const request = requestOf(form)
+    if (typeof request === 'string') return showAlert(request)
+    if (student) return finish('TU422insertcomrecord', { classData: request })
+    await change('/classes/createclassdetail', request, { confirmedBy: 'anyReply' })
+    announce('classes', 'classHours', 'students')
+    await finish('my.coursemanagement', { createdFor: form.course })
+  }
+
+  const cancel = () => finish(student ? 'TU422insertcomrecord' : 'my.coursemanagement')
+
+  return {
+    form,
+    student,
+    withCourse,
+    holdinfo,
+    cancel,
+    edit: { ...schedule, chooseCourse, chooseVenue, editAges, chooseteacher, chooseStu },
+  }
+}
