@@ -147,8 +147,7 @@ interface Opening {
 async function load(name: string) {
   const state = await findState(name)
   if (!state) throw new Error(`no state is called ${name}`)
-  const view = state.load?.() ?? import('./UnbuiltScreen.vue')
-  const [{ default: loaded }] = await Promise.all([view, state.inShell && loadShell()])
+  const [{ default: loaded }] = await Promise.all([state.load(), state.inShell && loadShell()])
   return { state, view: markRaw(loaded) }
 }
 

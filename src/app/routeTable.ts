@@ -160,7 +160,7 @@ export const routeTable = {
     TU44SelectClass: { address: '/TU44SelectClass/:courseName/:courseId', needs: [] },
     TU441SelectClass: { needs: ['enrollId', 'courseId', 'chargeId'] },
     TU45AddClass: {},
-    SU121timetable: { template: 'common/SU121timetable', cached: false },
+    SU121timetable: { cached: false },
     TU4211: { needs: ['stulist'] },
   },
   tryCoursePack: {

@@ -30,3 +30,7 @@ test('an address that no state has matches nothing, nor does a state that only f
   expect(matchAddress('/my/teachs')).toBeUndefined()
   expect(matchAddress('/my')).toBeUndefined()
 })
+
+test('every state that can be entered has its template', () => {
+  expect([...states.values()].filter(({ abstract, load }) => !abstract && !load).map(({ name }) => name)).toEqual([])
+})

@@ -4,7 +4,7 @@
  */
 const given = import.meta.env
 
-export type Environment = 'debug' | 'test' | 'tiYan' | 'release'
+export type Environment = 'debug' | 'test' | 'tiYan' | 'release' | 'localhost'
 
 export const settings = {
   buildEnvironment: (given.VITE_ENVIRONMENT ?? 'release') as Environment,

@@ -8,8 +8,7 @@ export interface State extends StateEntry {
   needs: readonly string[]
   /** Shown inside the main-area shell, with side menu and tabs. */
   inShell?: boolean
-  /** Absent while the screen isn't built. */
-  load?: () => Promise<{ default: Component }>
+  load: () => Promise<{ default: Component }>
 }
 
 /** The first script knows the login screen alone; the route table comes when another state is asked for. */

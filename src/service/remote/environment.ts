@@ -10,6 +10,7 @@ const requestBases: Record<Environment, string> = {
   test: `${settings.apiHost}/test/jserver`,
   tiYan: `${settings.apiHost}/test2/jserver`,
   release: `${settings.apiHost}/jserver`,
+  localhost: 'http://localhost:8080/jserver',
 }
 
 const shareLinks: Record<Environment, string> = {
@@ -17,6 +18,7 @@ const shareLinks: Record<Environment, string> = {
   test: `${settings.shareHost}/test/weixin/`,
   tiYan: `${settings.shareHost}/weixin/`,
   release: `${settings.shareHost}/weixin/`,
+  localhost: 'http://localhost:8080/jserver/',
 }
 
 /** Root of the pages that parents open from shared links; a guest shares production pages too. */

@@ -24,13 +24,16 @@ const release: Addresses = {
   package: `${packageHost}/android-release.apk`,
 }
 
+const debug: Addresses = {
+  primary: `${contentHost}/app/debug_2/www/chcp.json`,
+  fallback: `${contentHost}/app/debug_2/www/chcp.json`,
+  package: `${contentHost}/app/debug_2/android-release.apk`,
+}
+
 /** A guest's app is updated like any other, so these go by the environment that the app was built for. */
 const addresses: Record<Environment, Addresses> = {
-  debug: {
-    primary: `${contentHost}/app/debug_2/www/chcp.json`,
-    fallback: `${contentHost}/app/debug_2/www/chcp.json`,
-    package: `${contentHost}/app/debug_2/android-release.apk`,
-  },
+  debug,
+  localhost: debug,
   test: {
     primary: `${contentHost}/app/test_2/www/chcp.json`,
     fallback: `${fallbackContentHost}/test/www/chcp.json`,

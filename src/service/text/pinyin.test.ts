@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import * as pinyin from './pinyin'
+import { checkPolyphone } from './polyphones'
 
 test.each([
   ['张三', 'ZS'],
@@ -10,6 +11,11 @@ test.each([
   ['一龥𠮷〇', 'YY𠮷〇'],
 ])('the initials of %s are %s', (text, initials) => {
   expect(pinyin.getCamelChars(text)).toBe(initials)
+})
+
+test('with every reading, the letters of a later character change the slowest', () => {
+  expect(checkPolyphone('曾a长')).toEqual(['ZaC', 'CaC', 'ZaZ', 'CaZ'])
+  expect(checkPolyphone('张三')).toEqual(['ZS'])
 })
 
 test('what is no text has no initials', () => {

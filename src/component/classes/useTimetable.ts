@@ -22,7 +22,7 @@ function faultOf(rows: SlotSummary[]): string | undefined {
 }
 
 /** Edits the weekly slots of a class, on copies: what is not saved is gone. */
-export function timetableCtrl(state: 'timetable' | 'SU121timetable') {
+export function useTimetable(state: 'timetable' | 'SU121timetable') {
   const { inputs, answer } = useScreen(state)
   const { type: hasSeveralDays = false, classTimeList = [] } = inputs
   const rows = ref(classTimeList.length ? classTimeList.map(toSlotSummary) : [freshRow()])
