@@ -14,6 +14,7 @@ export default {
   addStudent(sent, context) {
     const { store, now } = context
     const ownClass = editableClass(context, sent.classId)
+    if ('type' in sent && sent.type === 3) context.requireTag(ownClass.orgId, 'guanli_tag')
     const students = readStudents(store, ownClass, studentsOf(sent))
     if (!students.length) throw new Refused('请选择至少1个学员！')
     joinClass(store, ownClass, students, dayOf(now))

@@ -13,5 +13,6 @@ export interface StudentChoice {
   classNames: string[]
   /** Is in the class already. */
   hasChecked: boolean
-  spendList?: ChargeChoice[]
+  /** What can pay for a course that he doesn't want; `id` is the charge's. */
+  spendList?: (ChargeChoice & { id: Id })[]
 }

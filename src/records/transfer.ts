@@ -7,6 +7,8 @@ export type MissedState = Exclude<AttendanceState, '出勤'>
 /** A class that students can come into for one class hour. */
 export interface HostClass extends AdjustableClass {
   courseId: Id
+  /** Some replies name the course here, in place of `courseName`. */
+  courseNames?: string
 }
 
 /** A student who can be brought into a class hour. */

@@ -85,6 +85,8 @@ declare module '@/app/screens' {
         ismaintea?: boolean
         /** The one who is chosen can be changed, but not taken away. */
         isRemove?: boolean
+        /** It opens with the search by name lying over the list. */
+        isSearching?: boolean
         /** From "headquartersLessonAdmin", the headmaster stands first and is always ticked. */
         url?: string
       }

@@ -1,9 +1,10 @@
 import { type Actions, Refused } from '../../context'
-import type { Enrollment } from '../../records'
+import type { Course, Enrollment } from '../../records'
 import { chargeChoice } from '../../rows/charges'
 import { ageOn } from '../../rules/birthdays'
 import { chargesFor } from '../../rules/chargeStates'
 import { isPlaceOn, placesIn } from '../../rules/classStudents'
+import { unitPriceOf } from '../../rules/courses'
 import { dayOf } from '../../rules/days'
 import { byLetter } from '../../rules/letters'
 import type { Store } from '../../store'
@@ -31,17 +32,38 @@ const wants = (store: Store, { id, state }: Enrollment, courseId: number) =>
   (store.courseIntents.where('enrollId', id).some((each) => each.courseId === courseId && each.state === '有意向') ||
     store.charges.where('enrollId', id).some((each) => each.courseId === courseId && !each.closedAs))
 
+/** The charges of one who doesn't want the course that can pay for it, at its own unit price or at another. */
+function otherCharges(store: Store, enrollment: Enrollment, course: Course, isPriceOther: boolean, today: string) {
+  if (wants(store, enrollment, course.id)) return []
+  return chargesFor(store, enrollment.id, course.id, today)
+    .filter(({ unitPrice }) => (unitPrice !== unitPriceOf(store, course)) === isPriceOther)
+    .map((charge) => ({ ...chargeChoice(store, charge, course, today), id: charge.id }))
+}
+
 export default {
-  /** The students in reading, or those who want a course, by their initial letters; those of the class are marked. */
+  /**
+   * The students in reading, those who want a course, or those who can pay for it otherwise, by their initial letters;
+   * those of the class are marked.
+   */
   getStudentList({ orgId, classId, courseId, type }, { store, memberOf, now }) {
     const { orgId: own } = memberOf(orgId)
     const today = dayOf(now)
     const places = classId === null ? [] : placesIn(store, classId, today)
     const present = new Set(places.map(({ enrollId }) => enrollId))
+    const course = store.courses.get(courseId ?? undefined)
+    const chargesOf = (enrollment: Enrollment) => {
+      if (type !== 2 && type !== 3) return {}
+      return { spendList: course?.orgId === own ? otherCharges(store, enrollment, course, type === 3, today) : [] }
+    }
     const rows = store.enrollments
       .where('orgId', own)
       .filter((each) => (type === 1 && courseId ? wants(store, each, courseId) : each.state === '在读'))
-      .map((enrollment) => ({ ...studentRow(store, enrollment, today), hasChecked: present.has(enrollment.id) }))
+      .map((enrollment) => ({
+        ...studentRow(store, enrollment, today),
+        hasChecked: present.has(enrollment.id),
+        ...chargesOf(enrollment),
+      }))
+      .filter(({ spendList }) => spendList?.length !== 0)
       .sort((a, b) => byName.compare(a.stuName, b.stuName))
     const groups = byLetter(rows, ({ stuName }) => stuName)
     return { stus: groups.map(([tag, selectedStudent]) => ({ tag, selectedStudent })) }

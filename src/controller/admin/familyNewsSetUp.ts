@@ -21,7 +21,9 @@ export function familyNewsSetUpCtrl() {
     if (changed.qingJiaShiJianXianZhi1 === '不限') changed.qingJiaShiJianXianZhi2 = ''
     changed.qianYiRi ??= ''
     changed.dangRiShangKeQian = String(changed.dangRiShangKeQian ?? '')
-    changed.qingJiaShiJianXianZhi2 = String(changed.qingJiaShiJianXianZhi2)
+    changed.qingJiaShiJianXianZhi2 = String(
+      changed.qingJiaShiJianXianZhi2 ?? latestDeadlines[changed.qingJiaShiJianXianZhi1],
+    )
     await change('/notification/setFamilyNewsSetUp', { ...changed, orgId }, { confirmedBy: 'anyReply' })
     setUp.value = changed
   }

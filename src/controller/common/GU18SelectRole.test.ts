@@ -29,3 +29,13 @@ test('ticks outlast a search, and "全选" takes what it shows', async () => {
   await app.tap('完成')
   expect(asked.answer!.map(({ nameT }) => nameT)).toEqual(['郭凯', '何子航', '罗晨'])
 })
+
+test('the search over the list finds a letter in either case, and its tick is the row’s own', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  app.service.store.orgTeachers.find(({ name }) => name === '郭凯')!.name = 'Kevin'
+  const asked = await app.ask('GU18SelectRole', { teachType: '所有老师', isSearching: true })
+  await app.type('搜索', 'k')
+  expect(document.querySelectorAll('.bottom-sheet .pick-row')).toHaveLength(1)
+  for (const text of ['Kevin', '确认', '完成']) await app.tap(text)
+  expect(asked.answer).toMatchObject([{ nameT: 'Kevin' }])
+})

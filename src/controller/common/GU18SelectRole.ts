@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
+import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { TeacherByRole } from '@/screens/pickers'
@@ -66,6 +67,15 @@ export function GU18SelectRoleCtrl() {
   )
   const isAllTicked = computed(() => shown.value?.every(({ hasChecked }) => hasChecked))
 
+  const isSearching = ref(!!inputs.isSearching)
+  useOverlay(isSearching)
+  const name = ref('')
+  /** A single letter is found in either case. */
+  const matches = computed(() => {
+    const texts = /^[a-z]$/i.test(name.value) ? [name.value.toLowerCase(), name.value.toUpperCase()] : [name.value]
+    return shown.value?.filter(({ teacher }) => texts.some((text) => teacher.nameT.includes(text)))
+  })
+
   function tick(row: { hasChecked: boolean }) {
     const isTicked = !row.hasChecked || (!isMultiple && !!isRemove)
     if (!isMultiple) for (const each of teachers.value!) each.hasChecked = false
@@ -89,6 +99,9 @@ export function GU18SelectRoleCtrl() {
     roleType,
     canSwitch,
     search,
+    isSearching,
+    name,
+    matches,
     headmaster,
     shown,
     hasFailed,
