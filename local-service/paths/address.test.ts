@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { askAs } from '../../test/askAs'
+import { memberNamed } from '../../test/staff'
+import { seed } from '../seed'
 import { seedPeople } from '../seed/people'
 import { Service } from '../service'
 
@@ -29,4 +31,16 @@ test.each([
 
   const copying = { name: '新机构', logoLink: '/logo.png', addressId: id, number: '', invitationCode: '00000000' }
   expect('id' in (await ask('/organization/create', copying))).toBe(mayRead)
+})
+
+test('each sample school and teacher has an address of their own, and that of one who left can still be read', async () => {
+  const service = new Service({ seed })
+  const { orgs, teachers } = service.store
+  const ids = [...orgs, ...teachers].map(({ addressId }) => addressId)
+  expect(new Set(ids).size).toBe(ids.length)
+
+  const id = teachers.get(memberNamed(service.store, '叶舒').teacherId)!.addressId
+  const ask = askAs(service, headmaster)
+  expect(await ask('/address/getdetail', { id })).toHaveProperty('addressDetail')
+  expect(await ask('/address/updatedetail', { ...address, id })).toHaveProperty('errorMsg')
 })

@@ -18,7 +18,10 @@ export function addressFor(purpose: 'reading' | 'changing', { store, user, teach
   if (ownerId === user.id) return address
 
   const owner = store.teachers.find(({ userId }) => userId === ownerId)
-  const orgIds = org ? [org.id] : placesOf(store, owner).map(({ orgId }) => orgId)
+  // The record of a teacher who has left stays with the institution, and so does the sight of their home.
+  const ownerPlaces =
+    resident && purpose === 'reading' ? store.orgTeachers.where('teacherId', resident.id) : placesOf(store, owner)
+  const orgIds = org ? [org.id] : ownerPlaces.map(({ orgId }) => orgId)
   const places = placesOf(store, teacher).filter(({ orgId }) => orgIds.includes(orgId))
   const isAllowed = purpose === 'changing' && (org || resident) ? places.some(isManager) : places.length > 0
   if (!isAllowed) throw new Refused('您尚无此权限，请联系机构管理老师!')

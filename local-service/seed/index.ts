@@ -2,6 +2,7 @@ import type { Org } from '../records'
 import { dayOf } from '../rules/days'
 import { Store } from '../store'
 import { seedActivities } from './activities'
+import { seedAddresses } from './addresses'
 import { seedCatalogue } from './catalogue'
 import { seedExams } from './exams'
 import { seedExpenses } from './expenses'
@@ -67,6 +68,7 @@ function schoolOn(today: string): Store {
   seedExams(store, main, today)
   seedMatches(store, [...store.orgs][0], today)
   seedMall(store, today)
+  seedAddresses(store)
   return store
 }
 

@@ -94,7 +94,6 @@ export function addTeacher(store: Store, userId: Id, person: Person, orgs: Org[]
     aliasname,
     sex,
     portraitLink: `/storage/app/headIco/teacher/${portraits[sex][userId % portraits[sex].length]}.png`,
-    addressId: orgs[0].addressId,
   })
   return orgs.map(({ id: orgId }) =>
     store.orgTeachers.add({
