@@ -14,8 +14,8 @@ const countedStates = { 1: ['出勤', '旷课'], 2: ['出勤'], 3: ['旷课'] }
 
 export default {
   /** Who is no manager gets his own row only. */
-  teacherClshCount(sent, { store, memberOf }) {
-    const member = memberOf(sent.orgId)
+  teacherClshCount(sent, { store, requireTag }) {
+    const member = requireTag(sent.orgId, ...managerTags, 'jx_kexiao_tag')
     return {
       clshCountList: countLessons(store, sent.orgId, periodOf(sent), sent.searchName, sent.isContainsAudi)
         .filter(({ teacher }) => isManager(member) || teacher.id === member.id)

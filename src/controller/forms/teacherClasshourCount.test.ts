@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { aClass, aClassHour, aMark } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
+import { memberNamed } from '../../../test/staff'
 
 /** Of two lessons, 陈老师 has held one with a pupil, a truant and a child on trial; 周老师 was due to assist in both. */
 function prepare({ store }: Service) {
@@ -38,8 +39,13 @@ test('the institution sees every teacher folded, with totals, and mails what it 
   expect([...app.service.store.mails].at(-1)!.rows[0].join(' ')).toBe(rows()[2])
 })
 
-test('a teacher sees only his own classes, unfolded', async () => {
+test('a teacher sees only his own classes, unfolded, once he has the right to', async () => {
   const app = await openApp('teacherClasshourCount', { as: 'teaching', inputs: { isOwn: true }, prepare })
+  expect(app.text()).toContain('您尚无此权限')
+  await app.tap('确定')
+
+  memberNamed(app.service.store, '陈一鸣').tags.push('jx_kexiao_tag')
+  await app.tap('重试')
   expect(rows()).toContain('陈老师 篆刻一班 1/2 1/2 0/0 0/0')
   expect(app.text()).not.toMatch(/总计|导出数据|周老师/)
 })
