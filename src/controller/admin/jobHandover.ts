@@ -27,8 +27,8 @@ export function jobHandoverCtrl() {
   const teachList = useLoaded(async () => (await req('/admin/getHandoverTeachList', { orgId })).teachList ?? [])
   const stuList = useLoaded(
     async () => {
-      const { stus = [] } = await req('/admin/getTeachUnderStuList', { orgId, teachId: teachId.value })
-      return stus.map((row) => ({ ...row, label: labelOf(row.stuName, row.stuAliasname, ' ') }))
+      const { stus } = await req('/admin/getTeachUnderStuList', { orgId, teachId: teachId.value })
+      return (stus ?? []).map((row) => ({ ...row, label: labelOf(row.stuName, row.stuAliasname, ' ') }))
     },
     { isLater: true, fillsForm: true },
   )
