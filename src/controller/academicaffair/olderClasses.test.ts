@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
 import type { Service } from '#service/service'
 import { followLink } from '@/app/links'
+import { states } from '@/app/states'
+import { TabSubjectCtrl } from '@/controller/common/tabSubject'
 import { aCourse } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
@@ -294,4 +297,19 @@ test.each([
   await app.tap('速写')
   expect(app.screen()).toBe(state)
   expect(app.inputs()).toMatchObject(inputs)
+})
+
+test('the choice of every subject takes the filter away', async () => {
+  const app = await openApp('my.coursemanagement', { as: 'academic' })
+  await taps(app, '科目', '速写')
+  const subjectId = () => app.sent('/classhour/getclasshourschedule').at(-1).subjectId
+  expect(subjectId()).toBe('404')
+  function setup() {
+    const { getall } = TabSubjectCtrl()
+    return () => h('button', { onClick: getall }, '全部')
+  }
+  vi.spyOn(states.get('tabSubject')!, 'load').mockResolvedValueOnce({ default: { setup } })
+  await taps(app, '速写', '全部')
+  expect(app.text()).toContain('全部科目')
+  expect(subjectId()).toBe('')
 })

@@ -65,11 +65,11 @@ export const makeupLines = (times: MakeupTime[]) =>
 export const timetableListOf = (slots: ClassTimeSlot[]) =>
   slots.flatMap(toSlotDays).map((day) => ({ ...day, beginTime: compact(day.beginTime), endTime: compact(day.endTime) }))
 
-export const remediationListOf = (times: MakeupTime[]) =>
+export const remediationListOf = (times: MakeupTime[], { asDates = false } = {}) =>
   times.map(({ date, startTime, endTime }) => ({
     beginTime: compact(startTime),
     endTime: compact(endTime),
-    classDate: date,
+    classDate: asDates ? new Date(date) : date,
   }))
 
 export const overlapsEarlier = (time: MakeupTime, index: number, times: MakeupTime[]) =>
@@ -98,7 +98,7 @@ export async function isTimeRepeat(schedule: Schedule, times: MakeupTime[]): Pro
   const reply = await req('/classes/istimerepeat', {
     ...knownValues(schedule),
     timetableList: timetableListOf(schedule.slots),
-    remediationTimetableList: remediationListOf(times).map((row) => ({ ...row, classDate: new Date(row.classDate) })),
+    remediationTimetableList: remediationListOf(times, { asDates: true }),
   })
   return reply?.repeat === true
 }

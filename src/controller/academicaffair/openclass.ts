@@ -47,7 +47,11 @@ export function OpenClassCtrl() {
     if (course) await setCourse(course)
   }
 
-  const withCourse = (edit: () => unknown) => (form.course ? edit() : showAlert(noCourse))
+  /** A course that was given, and could not be loaded, is tried again. */
+  function withCourse(edit: () => unknown) {
+    if (form.course) return edit()
+    return inputs.course?.courseId ? setCourse(inputs.course) : showAlert(noCourse)
+  }
 
   const chooseVenue = () => classroomModalshow(form.venue?.id ?? '', (venue) => Object.assign(form, { venue }))
 

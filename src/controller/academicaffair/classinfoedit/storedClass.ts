@@ -79,7 +79,8 @@ export function useStoredClass(classId: Id) {
     const fields = {
       classId,
       timetableList: timetableListOf(slots),
-      remediationTimetableList: remediationListOf(makeups),
+      // Days that were loaded go back as dates, those from the editor as texts.
+      remediationTimetableList: remediationListOf(makeups, { asDates: makeups === info.value.makeups }),
       times,
       startDate: dashed(startDate),
       endDate: dashed(endDate),
