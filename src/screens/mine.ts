@@ -6,6 +6,6 @@ declare module '@/app/screens' {
     /** Personal labels, joined by commas. Going back answers them as they are then; null when none is left. */
     habit: { inputs: { habits?: string | null }; answer: string | null }
     /** `phone` is the new number; `code` stays empty. */
-    phoneverification: { inputs: { phone: string; code: '' } }
+    phoneverification: { inputs: { phone: string | number; code: '' } }
   }
 }

@@ -6,6 +6,7 @@ import { studentTabs } from '../../rows/studentTabs'
 import { trialCourses } from '../../rows/trials'
 import { dayOf } from '../../rules/days'
 import { followUpsOf, hasPaid, labelsOf, openTasksOf, referrerOf, runOffTagOf } from '../../rules/followUp'
+import { managerTags } from '../../rules/rights'
 import { ownEnrollment } from '../../rules/students'
 
 export default {
@@ -13,6 +14,7 @@ export default {
     const { store, now } = context
     context.requireSelf(userId)
     const enrollment = ownEnrollment(context, enrollId)
+    const member = context.requireTag(enrollment.orgId, ...managerTags, 'jiaowu_tag', 'zhaosheng_tag', 'check_stu')
     const today = dayOf(now)
     const teacher = store.orgTeachers.get(enrollment.followTeacherId)
     const isLost = enrollment.state === '流失'
@@ -44,7 +46,7 @@ export default {
           tryCourseList: trialCourses(store, enrollId, today),
           tryCourseChargeNum: store.trialCharges.where('enrollId', enrollId).length,
         },
-        ...studentTabs(store, enrollId, context.memberOf(enrollment.orgId), today),
+        ...studentTabs(store, enrollId, member, today),
       },
     }
   },

@@ -22,7 +22,7 @@ async function signInAgain(num: string, pwd: string) {
 
 /** Moves the account to the new number with the code that was sent to it. */
 export function PhoneverificationCtrl() {
-  const { phone } = useScreen('phoneverification').inputs
+  const phone = String(useScreen('phoneverification').inputs.phone)
   const code = ref('')
 
   async function doreset() {
