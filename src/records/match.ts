@@ -126,7 +126,8 @@ export interface MatchRoundInfo {
 }
 
 /** Why the enrolments of a round can't be submitted, if they can't. */
-export function hindranceToSubmit({ state, isWorks, isHeadImg, enrollRecordList: rows = [] }: MatchRoundInfo) {
+export function hindranceToSubmit({ state, isWorks, isHeadImg, enrollRecordList }: MatchRoundInfo) {
+  const rows = enrollRecordList ?? []
   if (!rows.some(isUnsubmitted)) return '没有可以提交的比赛报名记录。'
   if (state === '已截止') return roundClosed
   if (rows.some((row) => row.chargeState !== '已缴费')) return '有学员未缴费，请修改缴费方式后再提交。'

@@ -19,3 +19,6 @@ export const chooseRegion = (region: Region) =>
       { options: (province: string, city: string) => names(findCity(province, city)?.sub) },
     ],
   })
+
+/** For a school's address in an application; while it has none, the wheels start in Wuhan. */
+export const chooseSchoolRegion = (region: Region) => chooseRegion(region[0] ? region : ['湖北省', '武汉市', '洪山区'])

@@ -43,8 +43,8 @@ export const parentText = (profile: StudentInfo, enrollFmId?: Id) =>
 
 export const chooseParent = (profile: StudentInfo) => chooseOption('家长信息', parentOptions(profile))
 
-export const chooseCategory = (categories: MatchCategory[] = []) =>
+export const chooseCategory = (categories?: MatchCategory[]) =>
   chooseOption(
     '参赛类别',
-    categories.map((category) => ({ id: category, text: category.name })),
+    (categories ?? []).map(({ name, price }) => ({ id: { name, price }, text: name })),
   )

@@ -46,7 +46,7 @@ export function editEnrollEnterInfoCtrl() {
 
   async function submit() {
     const link = form.value!
-    if (link.categorys.some(({ price }) => price === '')) return showAlert('请填写参赛类别及收费')
+    if (link.categorys.some(({ price }) => (price ?? '') === '')) return showAlert('请填写参赛类别及收费')
     if (!link.endTime) return showAlert('请选择家长报名截止时间')
     const sent = { ...link, ...ofRound(inputs), endTime: new Date(link.endTime).getTime() }
     await change('/match/setEnrollEnterInfo', sent, { confirmedBy: 'anyReply' })

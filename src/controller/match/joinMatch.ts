@@ -2,7 +2,7 @@ import { ask, route, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { chooseRegion } from '@/component/sheets/chooseRegion'
+import { chooseSchoolRegion } from '@/component/sheets/chooseRegion'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { teacherinfo } from '@/service/session/user'
@@ -27,7 +27,7 @@ export function joinMatchCtrl() {
       schoolProvince: province,
       schoolCity: city,
       schoolArea: area,
-      schoolStreetInfo: orgAddressName,
+      schoolStreetInfo: orgAddressName ?? '',
       teachId: headmaster.orgTeacherId,
       teachName: headmaster.name,
       phone: headmaster.phone,
@@ -43,9 +43,7 @@ export function joinMatchCtrl() {
 
   async function showAddress() {
     const { form } = page.value!
-    const region = await chooseRegion(
-      form.schoolProvince ? [form.schoolProvince, form.schoolCity, form.schoolArea] : ['湖北省', '武汉市', '洪山区'],
-    )
+    const region = await chooseSchoolRegion([form.schoolProvince, form.schoolCity, form.schoolArea])
     if (region) [form.schoolProvince, form.schoolCity, form.schoolArea] = region
   }
 

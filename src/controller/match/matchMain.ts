@@ -60,6 +60,10 @@ export function matchMainCtrl() {
     cards.value = undefined
     return load()
   })
+  // The counts may have changed meanwhile: the list starts anew, at its top.
+  onActivated(() => {
+    if (tab.value === '我的赛事') cards.value = undefined
+  })
   watch(
     () => cards.value?.offered?.some(({ state }) => state === '未查看'),
     (hasUnopened) => {

@@ -3,7 +3,7 @@ import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { format } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { chooseRegion } from '@/component/sheets/chooseRegion'
+import { chooseSchoolRegion } from '@/component/sheets/chooseRegion'
 import type { GeOrgApply } from '@/records/exam'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -61,9 +61,7 @@ export function applyKaoJiCtrl() {
 
   async function chooseCity() {
     const { form } = page.value!
-    const region = await chooseRegion(
-      form.province ? [form.province, form.city, form.area] : ['湖北省', '武汉市', '洪山区'],
-    )
+    const region = await chooseSchoolRegion([form.province, form.city, form.area])
     if (region) [form.province, form.city, form.area] = region
   }
 

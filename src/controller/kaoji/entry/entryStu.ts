@@ -21,12 +21,13 @@ export function entryStuCtrl() {
     load,
   } = useLoaded(
     async () => {
-      const { chargeConf = [] } = await req('/kaoJi/getChargeConf', { geOrgId, id })
+      const { chargeConf } = await req('/kaoJi/getChargeConf', { geOrgId, id })
       if (kaoJiStuId) Object.assign(form, candidateForm(await req('/kaoJi/getEnterStuInfo', { kaoJiStuId })))
-      const [{ zhuanYeList = [], jiBieList = [] }] = await Promise.all([
+      const [lists] = await Promise.all([
         req('/kaoJi/getKaoJiZYJB', kaoJiStuId ? { id, type: '修改', idCard: form.idCard } : { id, type: '新增' }),
         form.teachId || proposeHeadmaster(),
       ])
+      const [zhuanYeList, jiBieList] = [lists.zhuanYeList ?? [], lists.jiBieList ?? []]
       return { chargeConf, zhuanYeList, jiBieList, oldJiBieList: [{ text: '无', value: noLevel }, ...jiBieList] }
     },
     { fillsForm: true },
@@ -37,7 +38,7 @@ export function entryStuCtrl() {
     Object.assign(form, { teachId: orgTeacherId, teacherName: aliasName })
   }
 
-  const shouldPaid = computed(() => offered.value?.chargeConf[(levelNumber(form.jiBie) ?? 0) - 1])
+  const shouldPaid = computed(() => offered.value?.chargeConf?.[(levelNumber(form.jiBie) ?? 0) - 1])
 
   async function chooseStudent() {
     const [student] =

@@ -31,5 +31,11 @@ export function fixedSiteCtrl(state: FixedSiteName) {
     tabs: labels.map((name, number) => ({ name, ico: picture('badge', number), imgs: [picture('page', number)] })),
     join: false,
   }
-  return { title, site, tappableTabs, apply: () => go('applyKaoJi', { kaoJiBanId }) }
+  return {
+    title,
+    site,
+    tappableTabs,
+    marksBadge: state !== 'HuBei2_WGW',
+    apply: () => go('applyKaoJi', { kaoJiBanId }),
+  }
 }

@@ -16,7 +16,7 @@ export function selectTeachCtrl() {
     load,
   } = useLoaded(
     async () => {
-      const { teacherForSelectList = [] } = await req(
+      const { teacherForSelectList } = await req(
         '/orgteacher/orgteacherforselect',
         {
           orgId: getLogin.orgId,
@@ -27,7 +27,9 @@ export function selectTeachCtrl() {
         },
         { quiet: true },
       )
-      return teacherForSelectList.flatMap(({ fold, teacherBriefInfoList }) => (fold ? [] : teacherBriefInfoList))
+      return (teacherForSelectList ?? []).flatMap(({ fold, teacherBriefInfoList }) =>
+        fold ? [] : teacherBriefInfoList,
+      )
     },
     { onEveryEntry: true },
   )
