@@ -313,3 +313,19 @@ test('the choice of every subject takes the filter away', async () => {
   expect(app.text()).toContain('全部科目')
   expect(subjectId()).toBe('')
 })
+
+test('lists that come as null are empty', async () => {
+  const app = await openApp('my.coursemanagement', { as: 'academic', prepare })
+  const lists = ['courseInfo', 'classInfoList', 'newRemediationTimetableList', 'oldRemediationTimetableList']
+  const answer = app.service.answer.bind(app.service)
+  vi.spyOn(app.service, 'answer').mockImplementation(async (...request) =>
+    JSON.parse(JSON.stringify(await answer(...request), (key, value) => (lists.includes(key) ? null : value))),
+  )
+  await app.tap('课程管理')
+  expect(app.text()).toContain('暂无课程信息')
+  await app.tap('班级管理')
+  expect(app.text()).toContain('暂无班级信息')
+  const [{ id, name }] = app.service.store.classes
+  await app.go('classinfoedit', { id })
+  expect(app.text()).toContain(name)
+})

@@ -34,7 +34,7 @@ export function OpenClassCtrl() {
       form.name = student.stuName + course.courseName
       form.endDate ||= form.startDate
     }
-    await getenddate('times')
+    await getenddate()
   }
   onMounted(() => inputs.course?.courseId && setCourse(inputs.course))
   onActivated(() => {

@@ -71,8 +71,8 @@ async function coursesOf({ mode, search, status, subject, courseOrder }: Filter)
     num: 1000,
   }
   const path = '/course/getbyorgidandcoursetypeandsubjectidandcoursenameandstatus'
-  const { courseInfo = [] } = await req(path, question, asTyped(search))
-  return courseInfo.map(({ courseId: id, coursePicUrl: imgUrl, courseInfo: fields, ...flags }) => {
+  const { courseInfo } = await req(path, question, asTyped(search))
+  return (courseInfo ?? []).map(({ courseId: id, coursePicUrl: imgUrl, courseInfo: fields, ...flags }) => {
     const [name, courseType, ages] = fields.split('|')
     return { ...flags, id, imgUrl, name, courseType, ages }
   })
@@ -91,8 +91,8 @@ async function classesOf({ subject, search, course, ages, classOrder }: Filter) 
     maxAge: ages[1],
     orderType: classOrders[classOrder],
   } as const
-  const { classInfoList = [] } = await req('/classes/classesgetbyordertypeandselectmethod', question, asTyped(search))
-  return classInfoList.map((row) => ({
+  const { classInfoList } = await req('/classes/classesgetbyordertypeandselectmethod', question, asTyped(search))
+  return (classInfoList ?? []).map((row) => ({
     ...row,
     id: row.classId,
     name: row.className,

@@ -18,7 +18,9 @@ export function useNames() {
       { orgId: getLogin.orgId, partName: text.value, page: '1', type: isClass ? 1 : 2, num: '10000' },
       { quiet: true },
     )
-    return teacherAndClassNameList.map(({ id, name }) => (isClass ? { name, classId: id } : { name, orgTeacherId: id }))
+    return (teacherAndClassNameList ?? []).map(({ id, name }) =>
+      isClass ? { name, classId: id } : { name, orgTeacherId: id },
+    )
   }
   const { value: names, load } = useLoaded(search, { isLater: true })
   watch([text, kind], load)

@@ -11,8 +11,12 @@ import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
 import { dashed, endsSoon, readDay, remediationListOf, type Teachers, timetableListOf } from '../olderFields'
 
-const readMakeups = (lessons: MakeupLesson[] = []) =>
-  lessons.map(({ classDate, beginTime, endTime }) => ({ date: readDay(classDate), startTime: beginTime, endTime }))
+const readMakeups = (lessons?: MakeupLesson[]) =>
+  (lessons ?? []).map(({ classDate, beginTime, endTime }) => ({
+    date: readDay(classDate),
+    startTime: beginTime,
+    endTime,
+  }))
 
 function readClass(sent: OlderClass) {
   const teachers: Teachers = {
