@@ -38,7 +38,15 @@ export function buySpaceController() {
   }
   useGoBack(() => (result.value ? closeResult() : back()))
 
-  const pay = () => createPayment(chosen.value!.id, channel.value, hear)
+  async function pay() {
+    try {
+      await createPayment(chosen.value!.id, channel.value, hear)
+    } catch (error) {
+      // Without an order nothing is being processed.
+      closeResult()
+      throw error
+    }
+  }
 
   return { title, offers, hasFailed, load, chosen, channel, pay, result, closeResult }
 }

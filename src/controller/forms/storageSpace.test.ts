@@ -66,6 +66,15 @@ test('the simple purchase starts on the promoted offer and sends no amount', asy
   expect(app.text()).toMatch(/空间流量 ?剩余:77GB/)
 })
 
+test('a refused simple purchase is told, and stays on the offers', async () => {
+  const app = await openApp('buySpace', { as: 'headmaster' })
+  app.service.refuseNext('/payment/createYEEPAY', '商品已下架')
+  await app.tap('确认支付')
+  expect(app.text()).toContain('商品已下架')
+  expect(app.text()).toContain('选择空间')
+  expect(app.text()).not.toContain('处理中')
+})
+
 test('the fixed offer hands its choice on, and the account’s fields keep to their form', async () => {
   const app = await openApp('moreSpace', { as: 'headmaster' })
   await app.tap('60G')

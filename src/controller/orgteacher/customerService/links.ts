@@ -15,7 +15,7 @@ export const holdsOneOf = (posts: string[]) => getRole(posts.flatMap((post) => p
 
 /** Where each kind of link leads; one that `hasGuide` shows its picture first. */
 export const links: Partial<Record<string, { hasGuide?: true; open: () => Promise<void> }>> = {
-  开课: { hasGuide: true, open: () => go('addCourse') },
+  开课: { hasGuide: true, open: () => go('addCourse', { returnTo: route('my.jiaowuMain') }) },
   开班: {
     hasGuide: true,
     open: () => go('addClass', { newClassType: '常规班级', returnTo: route('my.jiaowuMain', { guideAddClass: true }) }),
