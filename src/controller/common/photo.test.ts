@@ -3,6 +3,14 @@ import * as upload from '@/service/media/upload'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'
 
+// No picture loads here, so the test says where the frame lies.
+const frame = vi.hoisted(() => ({ left: 0, top: 0, width: 0, height: 0 }))
+vi.mock('vue-advanced-cropper', () => ({
+  Cropper: { render: () => null, methods: { getResult: () => ({ coordinates: frame }) } },
+  CircleStencil: {},
+  RectangleStencil: {},
+}))
+
 const album = (length: number) => Array.from({ length }, (_, index) => `/${index}.jpg?small`)
 
 test('the album is filled up to nine, and answered on 保存', async () => {
@@ -34,7 +42,7 @@ test('取消 leaves the opener’s album as it was', async () => {
   expect([asked, imgs]).toEqual([{ hasLeft: true, answer: undefined }, album(1)])
 })
 
-test('a picture to crop is uploaded with its frame and added', async () => {
+test('a picture to crop is uploaded with its frame, once it has loaded, and added', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const uploads = vi
     .spyOn(upload, 'upLoadHandle')
@@ -42,7 +50,11 @@ test('a picture to crop is uploaded with its frame and added', async () => {
   const asked = await app.ask('photo', { toCrop: { src: '/a.jpg', width: 800, height: 600 } })
   expect(app.text()).toContain('旋转')
   await app.tap('完成')
-  expect(uploads.mock.lastCall).toMatchObject([['/a.jpg'], { clipData: { width: 800, height: 600, rotate: 0 } }])
+  expect(uploads).not.toHaveBeenCalled()
+  Object.assign(frame, { top: 100, width: 800, height: 400 })
+  await app.tap('完成')
+  const clipData = { y: '100.00', size: '800.00', sizeY: '400.00', width: 800, height: 600, rotate: 0 }
+  expect(uploads.mock.lastCall).toMatchObject([['/a.jpg'], { clipData }])
   await app.tap('保存')
   expect(asked.answer).toEqual(['/cut.jpg'])
 })

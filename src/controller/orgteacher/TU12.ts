@@ -110,7 +110,7 @@ export function TU12Controller() {
   })
 
   return {
-    stage: { debug: '开发', test: '测试', tiYan: '', release: '' }[environment.env],
+    stage: { debug: '开发', test: '测试', tiYan: '', release: '', localhost: '' }[environment.env],
     grantTimeTable: computed(() => !getLogin.roleList || seesSchedule()),
     caledata,
     gotolastweek: () => gotoweeks(addDays(selectedDate.value, -7)),
