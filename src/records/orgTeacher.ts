@@ -1,4 +1,5 @@
 import type { Id } from './id'
+import type { TeachingMode } from './transfer'
 
 /** A teacher of the institution as its lists have them. */
 export interface OrgTeacherRow {
@@ -44,8 +45,7 @@ export interface ProfileClass {
   classId: Id
   className: string
   classPicLink: string
-  /** 1 to 5. */
-  courseType: number
+  courseType: TeachingMode
   startAndEndDate: string
   /** Its class hours. */
   times: number

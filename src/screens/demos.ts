@@ -1,6 +1,7 @@
 /** The picker of the phone's own library, and the unfinished older pages of a new class. */
 
 import type { Id } from '@/records/id'
+import type { TeachingMode } from '@/records/transfer'
 
 declare module '@/app/screens' {
   interface Screens {
@@ -9,7 +10,9 @@ declare module '@/app/screens' {
       inputs: { limitNum?: number; isClip?: boolean; formUrl?: string }
       answer: { imgUrl: string; imgOriginUrl: string }[]
     }
-    TU45AddClass: { inputs: { course?: { courseId: Id; courseName: string; courseType: number; chargeType: number } } }
+    TU45AddClass: {
+      inputs: { course?: { courseId: Id; courseName: string; courseType: TeachingMode; chargeType: number } }
+    }
     SU121timetable: Screens['timetable']
   }
 }

@@ -40,14 +40,12 @@ test('a picture of the feed becomes a poster with a text, the lunar date and a c
 
   const scaled = (length: number) => Math.floor((length * width) / whole.width)
   const [shown, ...printed] = boxes.map((box) =>
-    saved
-      .clone()
-      .extract({
-        left: scaled(box!.x - whole.x),
-        top: scaled(box!.y - whole.y),
-        width: scaled(box!.width),
-        height: scaled(box!.height),
-      }),
+    saved.clone().extract({
+      left: scaled(box!.x - whole.x),
+      top: scaled(box!.y - whole.y),
+      width: scaled(box!.width),
+      height: scaled(box!.height),
+    }),
   )
   const [inFile, inStorage] = await Promise.all(
     [shown, cut].map((each) => each.resize(8, 8, { fit: 'fill' }).removeAlpha().raw().toBuffer()),

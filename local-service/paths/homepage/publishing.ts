@@ -15,8 +15,8 @@ function publish({ store, now }: Context, { id: orgTeacherId, orgId }: OrgTeache
   const { title = '', text, medias, isInCommunity } = written
   const [longest, mostFiles] = isInCommunity ? [600, 60] : [3000, 20]
   if (!text && !medias.length) throw new Refused('发布内容不能为空')
-  if (title.length > 100) throw new Refused('分享标题不能超过100字')
-  if (text.length > longest) throw new Refused(`内容不能超过${longest}字`)
+  // A poster's title is its whole text.
+  if (Math.max(title.length, text.length) > longest) throw new Refused(`内容不能超过${longest}字`)
   if (medias.length > mostFiles) throw new Refused(`最多上传${mostFiles}个文件`)
   const content = { title, text, medias: storedMediaIds(store, orgId, medias), isInCommunity }
   return store.dynamics.add({ orgId, orgTeacherId, savedAt: now.getTime(), ...content })

@@ -1,7 +1,7 @@
 /** Two demonstrations: one creates an address, the other shows its id. */
 
 import { onActivated, reactive, ref } from 'vue'
-import { hideLoading, showLoading } from '@/app/busy'
+import { whileLoading } from '@/app/busy'
 import { useScreen } from '@/app/history'
 import type { Region } from '@/component/sheets/chooseRegion'
 import type { Id } from '@/records/id'
@@ -17,15 +17,12 @@ export function dataModificationCtrl() {
   const form = reactive({ streetInfo: '', lifeareaName: '', lifeareaInfo: '' })
 
   async function save() {
-    showLoading('查询地址')
-    try {
+    await whileLoading('查询地址', async () => {
       const { areaAdmin } = await req('/areaadmin/getbyname', { name: region.value[2] })
       const sent = { districtId: areaAdmin.id, ...samplePlace, ...form }
       const { address } = await change('/address/create', sent, { confirmedBy: 'address' })
       userCache.adinfo = { addressId: address.id }
-    } finally {
-      hideLoading()
-    }
+    })
     await finish()
   }
   return { region, form, save }

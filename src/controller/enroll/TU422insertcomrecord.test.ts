@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { stageOf } from '#service/rules/leads'
-import { aClassHour } from '../../../test/builders'
+import * as camera from '@/plugins/camera'
+import * as upload from '@/service/media/upload'
+import { aClass, aClassHour, aCourse } from '../../../test/builders'
 import { openFeeSchool } from '../../../test/feeSchool'
 import type { openApp } from '../../../test/openApp'
 
@@ -162,4 +164,65 @@ test('with a course the charge form enrols the student itself, without the dates
   ])
   expect(store.classStudents.where('classId', classId)).toMatchObject([{ chargeId: charges()[0].id }])
   expect(app.screen()).toBe('blank')
+})
+
+test('up to three photos, shot or chosen, go with the record', async () => {
+  const { app, enrollId } = await openFeeSchool()
+  const stored = (imgUrl: string) => ({ imgUrl, imgOriginUrl: `origin/${imgUrl}` })
+  vi.spyOn(camera, 'takePhoto').mockResolvedValue('file:///shot.jpg')
+  vi.spyOn(upload, 'upLoadImg').mockResolvedValue(stored('/a.jpg'))
+  await app.go('TU422insertcomrecord', { enrollId })
+  await tapAll(app, '预选课程', '陶艺', '添加图片', '拍照', '添加图片', '从相册选择')
+  expect(app.inputs()).toMatchObject({ limitNum: 2, isClip: false })
+  await app.answer('photoSelect', [stored('/b.jpg'), stored('/c.jpg')])
+  expect(app.text()).not.toContain('添加图片')
+
+  await app.tap('删除图片')
+  document.querySelector('img[src$="b.jpg"]')!.closest('button')!.click()
+  await app.tap('保存')
+  expect(app.sent('/enrollcoursetrace/enteringenrollcoursetraceone')).toMatchObject([
+    { stateImgs: ['/a.jpg', '/c.jpg'] },
+  ])
+})
+
+test('a one-to-one course offers its classes, or goes straight to the making of the first', async () => {
+  const { app, store, enrollId, teacherId, priceStandardId } = await openFeeSchool()
+  const courseId = aCourse(store, { name: '古琴', courseType: '一对一', spendId: priceStandardId }).id
+  await app.go('TU422insertcomrecord', { enrollId, stuName: '测小雨' })
+  await tapAll(app, '预选课程', '古琴', '招生状态', '已缴费', '选择费用')
+  await fillCharge(app)
+  await app.tap('分配班级（选填）')
+  expect(app.screen()).toBe('addClass')
+  expect(app.inputs()).toEqual({ courseId, className: '古琴测小雨', addSource: '交流记录' })
+  await tapAll(app, '取消', '确定')
+
+  const classId = aClass(store, { courseId, mainTeachId: teacherId, name: '古琴一班', endDate: '2027/06/26' }).id
+  await tapAll(app, '分配班级（选填）', '选择班级', '古琴一班', '确认', '保存')
+  expect(store.classStudents.where('classId', classId)).toMatchObject([{ enrollId }])
+})
+
+test.each(['an intake', 'a known student'])('the class form that is handed back is made with %s', async (kind) => {
+  const { app, store, enrollId, teacherId, priceStandardId } = await openFeeSchool()
+  const courseId = aCourse(store, { name: '古琴', courseType: '一对一', spendId: priceStandardId }).id
+  store.rooms.add({ orgId: store.courses.get(courseId)!.orgId, name: '琴房', personLimit: 2, detailInfo: '' })
+  const isIntake = kind === 'an intake'
+  await (isIntake ? takeIn(app) : app.go('TU422insertcomrecord', { enrollId }))
+  await tapAll(app, '预选课程', '古琴', '招生状态', '已缴费', isIntake ? '新增计费' : '选择费用')
+  await fillCharge(app)
+
+  const course = { courseId, courseName: '古琴', courseType: '一对一' } as const
+  await app.go('openclass', { course, student: { stuName: '乐乐' } })
+  await app.tap('设置时间表')
+  await app.answer('timetable', [{ week: ['六'], startTime: '06:00', endTime: '07:00' }])
+  await tapAll(app, '上课地点', '琴房', '主课老师')
+  await app.answer('GU18SelectRole', [{ id: teacherId, name: '老师', nameT: '老师', phone: '', img: '' }])
+  await app.tap('保存并发布')
+  expect(app.text()).toContain('乐乐古琴')
+  expect(store.classes.where('courseId', courseId)).toEqual([])
+
+  await app.tap('保存')
+  const [made, ...others] = store.classes.where('courseId', courseId)
+  expect([made.name, others]).toEqual(['乐乐古琴', []])
+  expect(store.classStudents.where('classId', made.id)).toHaveLength(1)
+  expect(store.classHours.where('classId', made.id)).not.toEqual([])
 })

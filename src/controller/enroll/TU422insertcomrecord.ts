@@ -29,8 +29,9 @@ export function InsertcomrecordCtrl() {
   const { courseRecord } = inputs
   const forClass = courseRecord ? undefined : inputs.forClass
   const intake = courseRecord ? undefined : inputs.entryStuData
-  const enrollId = intake ? undefined : (inputs.enrollId ?? lastOpened.enrollId)
-  const stuName = intake?.baseData.studentInfo.name ?? inputs.stuName ?? lastOpened.stuName
+  const known = inputs.enrollId ? inputs : lastOpened
+  const enrollId = intake ? undefined : known.enrollId
+  const stuName = intake?.baseData.studentInfo.name ?? known.stuName ?? ''
   const parent = intake?.baseData.patriarchInfo
   const student = { enrollId, stuName, payUserName: parent ? parent.userName || stuName + parent.relationship : '' }
 

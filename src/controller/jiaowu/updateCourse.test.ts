@@ -145,7 +145,8 @@ test('subject, ages and introduction are saved each by itself', async () => {
   await app.tap('适龄范围')
   await app.turn('最小年龄', '5')
   await app.tap('确认')
-  expect(app.saved()).toEqual({ age: [5, 12] })
+  expect(app.saved()).toEqual({ age: ['5', '12'] })
+  expect(app.text()).toContain('5-12岁')
 
   const hint = '请编辑内容，255个字符以内'
   await app.tap('课程简介(选填)')

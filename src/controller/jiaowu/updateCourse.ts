@@ -46,6 +46,8 @@ export function updateCourseCtrl() {
     if (courseType) await saveRule({ courseType })
   }
 
+  const saveAges = ([youngest, oldest]: number[]) => save({ age: [String(youngest), String(oldest)] })
+
   async function selectSpend() {
     const { spendId, spendName } = json.value
     const chosen = await ask('choosePricestandard', { id: spendId, spendName })
@@ -67,6 +69,7 @@ export function updateCourseCtrl() {
     setOpen,
     saveRule,
     chooseMode,
+    saveAges,
     selectSpend,
     remove,
   }

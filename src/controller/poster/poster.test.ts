@@ -81,7 +81,8 @@ async function openShare(isSaved: boolean) {
 test('a refused publication keeps the text, and sharing twice publishes once', async () => {
   const { app, share } = await openShare(true)
   expect(app.text()).toContain('图片已保存到手机相册')
-  await app.type('说点什么吧', '今日一签')
+  const longText = '今日一签'.repeat(50)
+  await app.type('说点什么吧', longText)
   app.service.refuseNext('/homepage/addWork', '没有权限')
   await app.tap('微信好友')
   expect(app.text()).toContain('没有权限')
@@ -89,7 +90,7 @@ test('a refused publication keeps the text, and sharing twice publishes once', a
   await app.tap('微信好友')
   share.mockResolvedValue()
   await app.tap('朋友圈')
-  expect(app.service.store.dynamics.filter(({ text }) => text === '今日一签')).toHaveLength(1)
+  expect(app.service.store.dynamics.filter(({ text }) => text === longText)).toHaveLength(1)
   expect(share.mock.calls.map(([{ scene }]) => scene)).toEqual([0, 1])
   await expect.poll(app.screen).toBe('my.homePage')
 })

@@ -1,3 +1,4 @@
+import { whileLoading } from '@/app/busy'
 import { ask } from '@/app/history'
 import { showOver } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
@@ -23,11 +24,16 @@ async function addCharge(form: IntentForm, { enrollId, ...newStudent }: Student)
   form.charge = (await ask('TU431newcharge', inputs)) ?? form.charge
 }
 
+async function cardsOf(enrollId: Id, courseId: Id) {
+  const find = () => req('/charge/getchargenamebyenrollid', { enrollId, courseId })
+  return (await whileLoading('正在查找卡中...', find)).result
+}
+
 /** Offers the student's charges for the course; where there are none, the form of a new one. */
 export async function selectCard(form: IntentForm, student: Student) {
   const { enrollId } = student
   const { courseId, priceStandardId } = form.course!
-  const charges = enrollId ? (await req('/charge/getchargenamebyenrollid', { enrollId, courseId })).result : []
+  const charges = enrollId ? await cardsOf(enrollId, courseId) : []
   if (!charges?.length) return addCharge(form, student)
 
   const chargeId = form.charge && 'chargeId' in form.charge ? form.charge.chargeId : undefined
