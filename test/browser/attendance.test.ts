@@ -98,6 +98,7 @@ test("attendance is taken from today's box in the week", async () => {
   await page.getByText(`将${name}设置为请假`).waitFor()
   expect(await page.getByText(/设置为(出勤|旷课)/).count()).toBe(0)
   await page.goBack()
+  await page.getByText(`将${name}设置为请假`).waitFor({ state: 'hidden' })
   await page.goBack()
   await lesson.waitFor()
 })
