@@ -11,6 +11,12 @@ export const tap = (page: Page, name: string) => page.getByRole('button', { name
 export const told = (page: Page, text: string, button = '确定') =>
   page.getByRole('alertdialog').filter({ hasText: text }).getByRole('button', { name: button }).click()
 
+/** The next choice of files. Where the last tap lies too far back for the browser, the app first asks for another. */
+export function nextFileChooser(page: Page) {
+  told(page, '可以选择文件了', '选择').catch(() => {})
+  return page.waitForEvent('filechooser', { timeout: 90_000 })
+}
+
 /** Puts fingers on the screen, moves them, and with none lifts them. */
 export async function fingersOn(page: Page) {
   const session = await page.context().newCDPSession(page)

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { fingersOn, tap, useBrowser } from './browser'
+import { fingersOn, nextFileChooser, tap, useBrowser } from './browser'
 
 const browser = useBrowser()
 
@@ -25,7 +25,7 @@ async function openSample(name: string) {
 
 async function addPictures(page: Page) {
   await page.getByRole('button', { name: '添加文件' }).click()
-  const chooser = page.waitForEvent('filechooser')
+  const chooser = nextFileChooser(page)
   await tap(page, '从本地相册选择')
   await (await chooser).setFiles(pictures)
 }

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { useBrowser } from './browser'
+import { nextFileChooser, useBrowser } from './browser'
 
 const browser = useBrowser()
 
@@ -16,7 +16,7 @@ const pictures = await Promise.all(
 
 /** Signs in and lets the user pick pictures; what comes back is left on the page. */
 async function pickPictures(page: Page) {
-  const chooser = page.waitForEvent('filechooser')
+  const chooser = nextFileChooser(page)
   await page.evaluate(`(async () => {
     const { getLogin } = await load('service/remote/environment')
     const { loadTeacherProfile } = await load('service/session/profile')

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { fingersOn, tap, told, useBrowser } from './browser'
+import { fingersOn, nextFileChooser, tap, told, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -9,7 +9,7 @@ async function addPicture(page: Page, background: string) {
   const buffer = await sharp({ create: { width: 600, height: 400, channels: 3, background } })
     .jpeg()
     .toBuffer()
-  const chooser = page.waitForEvent('filechooser')
+  const chooser = nextFileChooser(page)
   await page.getByRole('button', { name: '添加文件' }).click()
   await tap(page, '从本地选择图片')
   await (await chooser).setFiles({ name: `${background}.jpg`, mimeType: 'image/jpeg', buffer })
