@@ -180,6 +180,14 @@ test('older items continue the list; one leads to its student and to where it wa
   for (const message of app.service.store.classMessages) message.text = '改过了'
   await app.back()
   expect(app.text()).toContain('改过了')
+
+  await app.tap('来自:国画一班')
+  await app.tap('进入评论详情')
+  await app.tap('删除')
+  await app.tap('确定')
+  await app.back()
+  expect(app.screen()).toBe('my.homePage')
+  expect(app.text()).not.toMatch(/改过了|已被删除/)
 })
 
 test('only what was saved is said to be; nothing is saved of an archived item', async () => {

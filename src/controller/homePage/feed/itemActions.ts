@@ -78,8 +78,9 @@ export async function openEditor({
   const [classDate, , timeDuration] = classhourName.split(' ').slice(-3)
   if (type === itemTypes.classMessage) await ask('homework', { classhourId, className, classDate, timeDuration })
   else await ask('GU611evateach', { classhourId, stuId })
-  const { workRecord } = await req('/homepage/getWork', { id, type }, { quiet: true })
-  tellFeeds('changed', workRecord)
+  // It can have been deleted from there, and has then left the lists already.
+  const reply = await req('/homepage/getWork', { id, type }, { quiet: true }).catch(() => undefined)
+  if (reply) tellFeeds('changed', reply.workRecord)
 }
 
 export const leadsToStudent = ({ enrollId }: WorkRecord) =>
