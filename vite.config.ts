@@ -35,6 +35,9 @@ export default defineConfig({
   server: listening,
   preview: listening,
   optimizeDeps: { entries: ['index.html', 'src/**/*.{ts,vue}', '!**/*.test.ts'], include: ['vant/es', ...vantStyles] },
-  // Every template can be loaded by its state; the login screen's comes with the start all the same.
-  build: { target: 'es2022', rolldownOptions: { checks: { ineffectiveDynamicImport: false } } },
+  build: {
+    target: ['chrome88', 'ios15'],
+    // Every template can be loaded by its state; the login screen's comes with the start all the same.
+    rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
+  },
 })

@@ -1,3 +1,4 @@
+import './app/olderWebViews'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { listenToBackButton } from './app/backButton'

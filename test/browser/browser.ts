@@ -4,6 +4,7 @@ import { addressOf } from '#service/outside'
 import type { Deed } from '#service/sections'
 import { clockAhead, startClockAt } from '../clock'
 import { launchBrowser } from './built'
+import { becomeOlderWebView } from './olderWebView'
 
 export const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
@@ -79,6 +80,7 @@ export function useBrowser() {
       if (logged.type() === 'error' && logged.args().length > 0) errors.push(logged.text())
     })
     await phone.addCookies([{ name: 'test', value: test, url: baseURL }])
+    await phone.addInitScript(becomeOlderWebView)
     // The time runs on over a reload.
     await phone.addInitScript(`(${startClockAt})(Date.now() + ${clockAhead()})`)
     return phone.newPage()
