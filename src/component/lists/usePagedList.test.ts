@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { back, go } from '@/app/history'
+import { announce } from '@/service/remote/announcements'
 import { mountPiece } from '../../../test/mountPiece'
 import PagedList from './PagedList.vue'
 import { type PagedRows, usePagedList } from './usePagedList'
@@ -98,6 +99,43 @@ test.each([
   list.rows.splice(0, 12)
   while (list.status === 'more') await list.more()
   expect(ids()).toEqual(upTo(45).slice(12))
+})
+
+test.each([
+  { by: 'page', hasTotal: true },
+  { by: 'page', hasTotal: false },
+  { by: 'index', hasTotal: true },
+  { by: 'index', hasTotal: false },
+] as const)('pages that hold only known rows, as others have added at the top, are passed: %j', async (options) => {
+  const { asked, stored, list, ids } = await open(35, options)
+  await list.more()
+  stored.unshift(...upTo(20).map((id) => ({ id: 100 + id })))
+  await list.more()
+  stored.splice(20, 1)
+  list.rows.shift()
+  while (list.status === 'more' && asked.length < 20) await list.more()
+  expect(ids()).toEqual(upTo(35).slice(1))
+  expect(asked.length).toBeLessThan(8)
+})
+
+test('a list that can not be loaded again keeps its rows and its place, and the next try begins at the top', async () => {
+  const { app, asked, stored, isShown, service, ids } = await open(15)
+  isShown.value = true
+  await app.settle()
+  const scroller = document.documentElement
+  scroller.scrollTop = 700
+  stored.unshift({ id: 99 })
+  service.isCut = true
+  announce('anything')
+  await vi.waitFor(() => expect(app.text()).toContain('加载失败，点击重试'))
+  expect(ids()).toEqual(upTo(15))
+  expect(scroller.scrollTop).toBe(700)
+
+  service.isCut = false
+  await app.tap('加载失败，点击重试')
+  expect(asked).toEqual([':1', ':2', ':1', ':1', ':2'])
+  expect(ids()).toEqual([99, ...upTo(15)])
+  expect(scroller.scrollTop).toBe(0)
 })
 
 test('a row that stays in view after it has left the filter makes no other missing', async () => {

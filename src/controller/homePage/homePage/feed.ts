@@ -32,6 +32,7 @@ export function useHomeFeed() {
       const { type, ids, names, period } = toRaw(search)
       return { orgId, orgTeacherId, ...(names.length > 0 && { searchType: type, idList: ids }), ...datesOf(period) }
     },
+    subject: () => search,
     rows: (reply) => reply.workRecords,
     key: ({ id, type }) => `${type} ${id}`,
     by: 'index',
