@@ -10,11 +10,13 @@ import {
   shotPhoto,
 } from '@/service/media/media'
 
+const published = ['录制语音', '拍摄(照片或视频)', '从本地选择图片', '从本地选择视频'] as const
 const sources = {
   pictures: ['拍照', '从本地相册选择'],
   picturesAndVideos: ['拍摄(照片或视频)', '从本地相册选择', '从本地选择视频'],
   all: ['录制语音', '拍摄(照片或视频)', '从本地相册选择', '从本地选择视频'],
-  works: ['录制语音', '拍摄(照片或视频)', '从本地选择图片', '从本地选择视频'],
+  works: published,
+  post: published,
 } as const
 
 export type MediaKinds = keyof typeof sources

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
 import * as album from '@/plugins/album'
 import * as wechat from '@/plugins/wechat'
+import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { askAs } from '../../../test/askAs'
 import { anEmptyFeed, type Feed } from '../../../test/feedSchool'
@@ -55,6 +56,38 @@ test('a like and a comment on a work reach its teacher, who opens the item from 
   const { orgId, id: orgTeacherId } = app.feed.teacher
   const page = { orgId, orgTeacherId, index: 0, num: 0 }
   expect((await askAs(app.service, '13800000003')('/homepage/getWorkRecord', page)).remarkNum).toBe(2)
+})
+
+test('a like that gets no answer leaves the feed as it is while nothing can be loaded', async () => {
+  const app = await openFeed((feed) => feed.work('画得真好'))
+  app.service.cutNext('/homepage/setLove')
+  app.service.cutNext('/homepage/getWorkRecord')
+  vi.setSystemTime(Date.now() + 60_000)
+  await app.react('赞')
+  expect(app.sent('/homepage/getWorkRecord')).toHaveLength(2)
+  expect(app.text()).toContain('画得真好')
+})
+
+test('a comment is shown although the feed was loaded again beneath its box', async () => {
+  const app = await openFeed((feed) => feed.work('画得真好'))
+  await app.react('评论')
+  await app.type('点击此处输入评论内容', '继续加油')
+  announce('anything')
+  await app.settle()
+  await app.tap('发送')
+  expect(app.text()).toContain('：继续加油')
+})
+
+test('an item in full shows a like whose reply was lost', async () => {
+  const app = await openFeed((feed) => feed.work('画得真好'))
+  const ask = askAs(app.service, '13800000001')
+  const [workInfo] = (await ask('/homepage/getWorkRecord', app.asked())).workRecords!
+  await app.go('workInfo', { workInfo })
+  app.service.loseNext('/homepage/setLove')
+  await app.react('赞')
+  await app.tap('确定')
+  await app.tap('点赞或评论')
+  expect(app.find('取消').getAttribute('aria-pressed')).toBe('true')
 })
 
 test('from the new messages an item is opened, answered and deleted, and the lists follow', async () => {
@@ -182,6 +215,11 @@ test('older items continue the list; one leads to its student and to where it wa
   expect(app.text()).toContain('改过了')
 
   await app.tap('来自:国画一班')
+  app.service.cutNext('/homepage/getWork')
+  await app.back()
+  expect(app.text()).toContain('网络连接失败')
+
+  await app.tap('来自:国画一班')
   await app.tap('进入评论详情')
   await app.tap('删除')
   await app.tap('确定')
@@ -287,4 +325,13 @@ test('the community opens on three months, running over a short month', async ()
     new Date(2026, 2, 3),
     new Date(2026, 4, 31, 23, 59, 59, 999),
   ])
+})
+
+test("a dynamic's video isn't marked as those of a lesson are", async () => {
+  const app = await openApp('sendDynamic', { as: 'headmaster' })
+  nextCapture(app.service, 0)
+  await app.tap('添加文件')
+  await app.tap('从本地选择视频')
+  await app.tap('立即分享')
+  expect(app.sent('/homepage/addWork')[0].medias[0]).not.toHaveProperty('isDynamicCover')
 })

@@ -2,15 +2,18 @@
 
 import { onScopeDispose } from 'vue'
 import type { ParamsOf } from '#contracts/index'
-import type { WorkRecord } from '@/records/work'
+import type { FeedKey, WorkRecord } from '@/records/work'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { runState } from '@/service/session/runState'
 
+/** An item, or what has changed of it. */
+type Item = FeedKey & Partial<WorkRecord>
+
 interface Listener {
-  changed?(record: WorkRecord): unknown
-  deleted?(record: WorkRecord): unknown
+  changed?(record: Item): unknown
+  deleted?(record: Item): unknown
   published?(): unknown
 }
 
@@ -22,7 +25,7 @@ export function useFeedChanges(listener: Listener): void {
   onScopeDispose(() => listeners.delete(listener))
 }
 
-export function tellFeeds(what: 'changed' | 'deleted', record: WorkRecord): void {
+export function tellFeeds(what: 'changed' | 'deleted', record: Item): void {
   for (const listener of listeners) listener[what]?.(record)
 }
 

@@ -6,7 +6,7 @@ import { confirmAlert, shortToast } from '@/app/prompts'
 import { offerShare } from '@/component/share/offerShare'
 import { offerRecordShare, type SharedRecord, shareRecord } from '@/component/works/shareRecord'
 import { copyText } from '@/plugins/clipboard'
-import type { WorkRecord } from '@/records/work'
+import type { FeedKey, WorkRecord } from '@/records/work'
 import { tellFeeds } from '@/service/feed/changes'
 import { saveImages } from '@/service/media/album'
 import { canBeSaved } from '@/service/media/archive'
@@ -14,6 +14,7 @@ import { share } from '@/service/media/sharing'
 import { constant } from '@/service/media/upload'
 import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
+import { runState } from '@/service/session/runState'
 
 export const itemTypes = { works: [1, 6], classMessage: 2, dynamic: 3, communityPost: 4, picture: 9 }
 
@@ -38,10 +39,13 @@ export function shareFromDetail(record: WorkRecord) {
   })
 }
 
+const deleted = runState(() => ({ keys: new Set<string>() }))
+
 export async function deleteItem(record: WorkRecord, isInCommunity: boolean) {
   if (!(await confirmAlert(isInCommunity ? '删除后无法恢复，您确认要删除吗？' : '确认删除这条动态吗？'))) return
   const path = isInCommunity ? '/homepage/delUserShare' : '/homepage/delWork'
   await change(path, { id: record.id, type: record.type }, { confirmedBy: 'truthyReply' })
+  deleted.keys.add(`${record.type} ${record.id}`)
   tellFeeds('deleted', record)
 }
 
@@ -78,9 +82,14 @@ export async function openEditor({
   const [classDate, , timeDuration] = classhourName.split(' ').slice(-3)
   if (type === itemTypes.classMessage) await ask('homework', { classhourId, className, classDate, timeDuration })
   else await ask('GU611evateach', { classhourId, stuId })
-  // It can have been deleted from there, and has then left the lists already.
-  const reply = await req('/homepage/getWork', { id, type }, { quiet: true }).catch(() => undefined)
-  if (reply) tellFeeds('changed', reply.workRecord)
+  if (!deleted.keys.has(`${type} ${id}`)) await readAgain({ id, type })
+}
+
+/** Resolves with the item as it is stored now, which the lists then show too. */
+export async function readAgain({ id, type }: FeedKey) {
+  const { workRecord } = await req('/homepage/getWork', { id, type }, { quiet: true })
+  tellFeeds('changed', workRecord)
+  return workRecord
 }
 
 export const leadsToStudent = ({ enrollId }: WorkRecord) =>
