@@ -42,13 +42,16 @@ afterEach(() => {
 })
 
 const paid = { result: 1 }
+const cut = new TypeError()
 test.each([
   ['delivered at once', [{ result: 2 }], '成功', []],
   ['delivered at the last query', [...Array(10).fill(paid), { result: 2 }], '成功', []],
   ['not delivered in time', Array(11).fill(paid), '超时', ['您已支付成功，状态正在刷新中，请稍后再试']],
   ['not paid', [{ result: 0 }], '失败', ['未查询到此次付款信息']],
   ['a result that is no number', [{ result: '2' }], '失败', ['支付失败！']],
-  ['a query that breaks off', [paid, new TypeError()], '超时', []],
+  ['queries that break off on the way', [cut, paid, { errorMsg: '系统繁忙' }, { result: 2 }], '成功', []],
+  ['paid, and then no answer', [paid, ...Array(10).fill(cut)], '超时', ['您已支付成功，状态正在刷新中，请稍后再试']],
+  ['no answer at all', Array(11).fill(cut), '超时', [expect.stringContaining('可能已经支付成功')]],
 ])('%s', async (_, results, outcome, told) => {
   createPayment(5, 'wx', hear)
   await settle()
@@ -108,6 +111,20 @@ test('the mini program opens on the order, and the result is asked for once when
   await settle()
   expect(heard).toEqual(['等待', '成功'])
   expect(openPrompts).toHaveLength(0)
+})
+
+test.each([
+  [0, ['等待', '失败', '等待', '成功'], 2],
+  [2, ['等待', '成功'], 1],
+])('the mini program reports back after an early query with the result %i', async (result, outcomes, queries) => {
+  goZf.mockImplementation(() => new Promise((comeBack) => setTimeout(comeBack, 5000)))
+  createPayment(5, 'wx', hear)
+  await settle()
+  answers = [{ result }, { result: 2 }]
+  openPrompts[0].answer('去确认')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(heard).toEqual(outcomes)
+  expect(sent).toHaveLength(1 + queries)
 })
 
 test('after a failure of the mini program the result can still be asked for', async () => {

@@ -1,6 +1,5 @@
 import type { ParamsOf, ReplyOf } from '#contracts/index'
-import { hideLoading, showLoading } from '@/app/busy'
-import { tellError } from '@/app/errors'
+import { hideLoading, whileLoading } from '@/app/busy'
 import { Alert, prompt, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { isIos } from '@/plugins/device'
@@ -9,7 +8,7 @@ import { openAppStore } from '@/plugins/packageInstaller'
 import * as wechat from '@/plugins/wechat'
 import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
-import { change, req } from '@/service/remote/requests'
+import { change, req, TicketRefused } from '@/service/remote/requests'
 
 /** "等待" as soon as the service is asked for the result, then one of the others; "失败" also when paying can't begin. */
 export type PaymentOutcome = '等待' | '成功' | '失败' | '超时'
@@ -94,16 +93,19 @@ async function askForNewApp() {
 export async function callExternalPayment({ id, channel, alipayUrl }: PaymentOrder, hear: Hear): Promise<void> {
   if (channel !== 'wx' && channel !== 'alipay') return
   const confirmation = new AbortController()
+  let query: Promise<PaymentOutcome> | undefined
 
   async function finish() {
-    if (confirmation.signal.aborted) return
     confirmation.abort()
     hear('等待')
-    hear(await queryResult(id))
+    query = whileLoading('付款信息查询中。。。', () => queryResult(id))
+    hear(await query)
   }
 
   const { signal } = confirmation
-  prompt({ title: '提示', text: '请确认是否支付成功？', buttons: ['去确认'], signal }).then(finish)
+  prompt({ title: '提示', text: '请确认是否支付成功？', buttons: ['去确认'], signal }).then(
+    () => signal.aborted || finish(),
+  )
 
   try {
     if (channel === 'alipay') {
@@ -122,33 +124,33 @@ export async function callExternalPayment({ id, channel, alipayUrl }: PaymentOrd
     }
     return
   }
-  await finish()
+  // He may have asked before he had paid.
+  if (!query || (await query) !== '成功') await finish()
 }
 
 const pause = 2000
 const repeats = 10
+/** Queries that each run out of time would hold the overlay for minutes. */
+const longestSilence = 60_000
+const unknownResult = '暂时无法查询付款结果，可能已经支付成功。请稍后查看购买记录，不要重复购买。'
 
 async function queryResult(id: Id): Promise<PaymentOutcome> {
-  showLoading('付款信息查询中。。。')
-  try {
-    for (let repeated = 0; ; repeated++) {
-      const { result } = await req('/orders/isFinishedYEEPAY', { id }, { quiet: true })
-      if (result === 2) return '成功'
-      if (result !== 1) {
-        showAlert(result === 0 ? '未查询到此次付款信息' : '支付失败！')
-        return '失败'
-      }
-      if (repeated === repeats) {
-        showAlert('您已支付成功，状态正在刷新中，请稍后再试')
-        return '超时'
-      }
-      await new Promise((resolve) => setTimeout(resolve, pause))
+  const began = Date.now()
+  let isPaid = false
+  for (let repeated = 0; repeated <= repeats; repeated++) {
+    if (repeated) await new Promise((resolve) => setTimeout(resolve, pause))
+    const reply = await req('/orders/isFinishedYEEPAY', { id }, { quiet: true }).catch((error) => {
+      if (error instanceof TicketRefused) throw error
+    })
+    if (!reply && Date.now() - began > longestSilence) break
+    if (!reply) continue
+    if (reply.result === 2) return '成功'
+    if (reply.result !== 1) {
+      showAlert(reply.result === 0 ? '未查询到此次付款信息' : '支付失败！')
+      return '失败'
     }
-  } catch (error) {
-    // Nobody knows whether it was paid: it mustn't look as if it could be paid again.
-    tellError(error)
-    return '超时'
-  } finally {
-    hideLoading()
+    isPaid = true
   }
+  showAlert(isPaid ? '您已支付成功，状态正在刷新中，请稍后再试' : unknownResult)
+  return '超时'
 }
