@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { AddressDetail } from '@/records/address'
 import type { Id } from '@/records/id'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { id, text } from './fields'
 
 const address = {
@@ -20,7 +20,7 @@ const address = {
 
 export default {
   '/address/getdetail': reads<{ addressDetail: AddressDetail }>()({ id }),
-  '/address/create': writes<{ address: { id: Id } }>()({
+  '/address/create': sets<{ address: { id: Id } }>()({
     districtId: id,
     lifeareaId: text,
     lifeareaName: text,
@@ -30,6 +30,6 @@ export default {
     coordinateX: text,
     coordinateY: text,
   }),
-  '/address/createdetail': writes<{ addressId: Id }>()({ id: v.nullable(v.literal(-1)), ...address }),
-  '/address/updatedetail': writes<{ id: Id }>()({ id, ...address }),
+  '/address/createdetail': sets<{ addressId: Id }>()({ id: v.nullable(v.literal(-1)), ...address }),
+  '/address/updatedetail': sets<{ id: Id }>()({ id, ...address }),
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { AdjustableClass, AdjustableClassHour, BatchClass, Clashes } from '@/records/adjustment'
-import { type Result, reads, writes } from './contract'
+import { adds, type Result, reads, sets } from './contract'
 import { dateTime, flag, id, ids, time } from './fields'
 
 const classHour = { classId: id, classHourId: id }
@@ -9,9 +9,9 @@ const period = { startDate: dateTime, endDate: dateTime }
 export default {
   '/adjustClassHour/getClassList': reads<{ classList: AdjustableClass[] }>()({ orgId: id }),
   '/adjustClassHour/getClassHour': reads<{ classHourList?: AdjustableClassHour[] }>()({ classId: id }),
-  '/adjustClassHour/postponeClassHour': writes<Result>()(classHour),
-  '/adjustClassHour/delClassHour': writes<Result>()(classHour),
-  '/adjustClassHour/addClassHour': writes<Clashes>()({
+  '/adjustClassHour/postponeClassHour': adds<Result>()(classHour),
+  '/adjustClassHour/delClassHour': sets<Result>()(classHour),
+  '/adjustClassHour/addClassHour': adds<Clashes>()({
     classId: id,
     date: dateTime,
     startTime: time,
@@ -21,7 +21,7 @@ export default {
     stus: v.optional(v.strictTuple([])),
   }),
   /** A class on single dates has null for the times. */
-  '/adjustClassHour/adjustmentClassHour': writes<Clashes>()({
+  '/adjustClassHour/adjustmentClassHour': sets<Clashes>()({
     ...classHour,
     date: dateTime,
     startTime: v.nullable(time),
@@ -33,10 +33,10 @@ export default {
     ...period,
     type: v.picklist(['删除', '顺延', '调整']),
   }),
-  '/adjustClassHour/delClassHours': writes<Result>()({ classIds: ids, ...period }),
-  '/adjustClassHour/postponeClassHours': writes<Result>()({ classIds: ids, ...period, orgId: id }),
+  '/adjustClassHour/delClassHours': sets<Result>()({ classIds: ids, ...period }),
+  '/adjustClassHour/postponeClassHours': adds<Result>()({ classIds: ids, ...period, orgId: id }),
   /** The class hours of the day `startDate` go to `date`. */
-  '/adjustClassHour/adjustmentClassHours': writes<Clashes>()({
+  '/adjustClassHour/adjustmentClassHours': sets<Clashes>()({
     classIds: ids,
     date: dateTime,
     startDate: dateTime,

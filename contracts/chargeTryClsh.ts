@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import { type ChargeBooking, creationTypes, type TrialChargeDetail, type TrialChargeRow } from '@/records/trial'
-import { type Result, reads, writes } from './contract'
+import { adds, type Result, reads, sets } from './contract'
 import { amount, filled, hours, optionalId, writeoff } from './feeFields'
 import { count, dateTime, flag, id, ids, text } from './fields'
 
@@ -33,7 +33,7 @@ export default {
   '/chargeTryClsh/getTryChargeInfo': reads<TrialChargeDetail>()({ id }),
   /** Whether the class hours fit the charge's fee standards and their limits. */
   '/chargeTryClsh/checkIsPricestandard': reads<Result>()({ orgId: id, tryCourseChargeId: id, classhourIds: ids }),
-  '/chargeTryClsh/addTryCourseCharge': writes<{ id: Id }>()({
+  '/chargeTryClsh/addTryCourseCharge': adds<{ id: Id }>()({
     orgId: id,
     chargeData: v.strictObject({
       ...form,
@@ -50,7 +50,7 @@ export default {
     ...writeoff,
   }),
   /** The detail goes back whole, as it was edited. */
-  '/chargeTryClsh/setTryChargeInfo': writes<Result>()({
+  '/chargeTryClsh/setTryChargeInfo': sets<Result>()({
     ...form,
     id,
     orgId: id,
@@ -69,5 +69,5 @@ export default {
       }),
     ),
   }),
-  '/chargeTryClsh/offTryCharge': writes<Result>()({ orgId: id, enrollId: id, tryCourseChargeId: id }),
+  '/chargeTryClsh/offTryCharge': sets<Result>()({ orgId: id, enrollId: id, tryCourseChargeId: id }),
 }

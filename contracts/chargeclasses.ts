@@ -1,10 +1,10 @@
 import * as v from 'valibot'
-import { type Result, writes } from './contract'
+import { type Result, sets } from './contract'
 import { optionalId } from './feeFields'
 import { id, ids } from './fields'
 
 export default {
-  '/chargeclasses/changeclasses': writes<Result>()({
+  '/chargeclasses/changeclasses': sets<Result>()({
     stuId: id,
     changeBeforeClassId: id,
     changeBeforeChargeId: optionalId,

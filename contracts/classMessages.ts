@@ -2,7 +2,7 @@
 
 import * as v from 'valibot'
 import type { ClassMessageInfo, RemarkDetail } from '@/records/homework'
-import { reads, writes } from './contract'
+import { adds, reads, sets } from './contract'
 import { flag, id, mediaItem, orEmpty, text } from './fields'
 
 type Remarks = Pick<RemarkDetail, 'othersRemarks'>
@@ -15,16 +15,16 @@ const comment = { comment: text, id: v.optional(id) }
 
 export default {
   '/classhour/getHomeworkInfo': reads<ClassMessageInfo>()({ classhourId: id }),
-  '/classhour/setHomework': writes<unknown>()({
+  '/classhour/setHomework': sets<unknown>()({
     classhourId: id,
     homework: text,
     medias: v.array(mediaItem),
     audio: v.nullable(mediaItem),
   }),
   '/classhour/getHomeworkDetail': reads<RemarkDetail>()({ classhourId: id }),
-  '/classhourRemark/setLove': writes<unknown>()({ ...ofClass, isLove: flag }),
-  '/classhourRemark/setEvaluation': writes<Remarks>()({ ...ofClass, ...comment }),
+  '/classhourRemark/setLove': sets<unknown>()({ ...ofClass, isLove: flag }),
+  '/classhourRemark/setEvaluation': adds<Remarks>()({ ...ofClass, ...comment }),
   '/classhourstudent/getEvaluationInfo': reads<RemarkDetail>()(ofStudent),
-  '/classhourstudent/setLove': writes<unknown>()({ ...ofStudent, isLove: flag }),
-  '/classhourstudent/setEvaluation': writes<Remarks>()({ ...ofStudent, ...comment }),
+  '/classhourstudent/setLove': sets<unknown>()({ ...ofStudent, isLove: flag }),
+  '/classhourstudent/setEvaluation': adds<Remarks>()({ ...ofStudent, ...comment }),
 }

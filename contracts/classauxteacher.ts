@@ -1,7 +1,7 @@
-import { writes } from './contract'
+import { sets } from './contract'
 import { id, ids } from './fields'
 
 export default {
-  '/classauxteacher/deletebyclassidandteacherid': writes<unknown>()({ classId: id, teacherId: id }),
-  '/classauxteacher/createlistbyclassid': writes<unknown>()({ classId: id, teacherIdList: ids }),
+  '/classauxteacher/deletebyclassidandteacherid': sets<unknown>()({ classId: id, teacherId: id }),
+  '/classauxteacher/createlistbyclassid': sets<unknown>()({ classId: id, teacherIdList: ids }),
 }

@@ -1,6 +1,6 @@
-import { writes } from './contract'
+import { sets } from './contract'
 import { id } from './fields'
 
 export default {
-  '/classes/deleteclassbyclassid': writes<unknown>()({ id }),
+  '/classes/deleteclassbyclassid': sets<unknown>()({ id }),
 }

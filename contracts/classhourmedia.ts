@@ -1,10 +1,10 @@
 import * as v from 'valibot'
-import { writes } from './contract'
+import { sets } from './contract'
 import { id, mediaItem } from './fields'
 
 export default {
   /** `media` is the class hour's whole list, the new files among them. */
-  '/classhourmedia/createPerMedia': writes<unknown>()({ classhourId: id, media: v.array(mediaItem) }),
+  '/classhourmedia/createPerMedia': sets<unknown>()({ classhourId: id, media: v.array(mediaItem) }),
   /** `id` is one of the class hour's `classhourMediaIds`, not the file's own. */
-  '/classhourmedia/delete': writes<boolean>()({ id }),
+  '/classhourmedia/delete': sets<boolean>()({ id }),
 }

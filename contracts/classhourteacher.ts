@@ -1,10 +1,10 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
-import { writes } from './contract'
+import { sets } from './contract'
 import { id } from './fields'
 
 export default {
-  '/classhourteacher/teachercreateforteacher': writes<{ id: Id }>()({
+  '/classhourteacher/teachercreateforteacher': sets<{ id: Id }>()({
     classhourId: id,
     teacherId: id,
     /** 1 for the main teacher, 2 for an assistant. */

@@ -1,19 +1,19 @@
 import * as v from 'valibot'
 import type { ClassroomInfo, ClassroomRow } from '@/records/classroomInfo'
 import type { Id } from '@/records/id'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { count, id, ids, text } from './fields'
 
 const countText = v.pipe(text, v.digits())
 const venue = { orgId: id, name: text, personLimit: count, detailInfo: text }
 
 export default {
-  '/classroom/create': writes<{ id: Id }>()(venue),
+  '/classroom/create': sets<{ id: Id }>()(venue),
   '/classroom/get': reads<ClassroomInfo>()({ id }),
-  '/classroom/update': writes<unknown>()({ id, ...venue }),
-  '/classroom/delete': writes<unknown>()({ id: ids }),
+  '/classroom/update': sets<unknown>()({ id, ...venue }),
+  '/classroom/delete': sets<unknown>()({ id: ids }),
   /** `list` has every venue, in the new order. */
-  '/classroom/sortClassrommList': writes<unknown>()({ orgId: id, list: ids }),
+  '/classroom/sortClassrommList': sets<unknown>()({ orgId: id, list: ids }),
   '/classroom/getbyorgid': reads<{ orgClassroomList: Pick<ClassroomInfo, 'id' | 'name' | 'personLimit'>[] }>()({
     orgId: id,
     page: count,

@@ -1,17 +1,17 @@
 import * as v from 'valibot'
-import { writes } from './contract'
+import { sets } from './contract'
 import { id, ids } from './fields'
 
 /** Students, each with the charge that the lessons consume. */
 export const studentCharges = v.array(v.strictObject({ stuId: id, chargeId: id }))
 
 export default {
-  '/classstudent/addStudent': writes<unknown>()(
+  '/classstudent/addStudent': sets<unknown>()(
     v.union([
       v.strictObject({ classId: id, stuChargeList: studentCharges }),
       v.strictObject({ classId: id, type: v.literal(1), stuIdList: ids }),
       v.strictObject({ classId: id, type: v.picklist([2, 3]), stuId: id, spendId: id }),
     ]),
   ),
-  '/classstudent/deletebyclassidandstuid': writes<unknown>()({ classId: id, stuId: id }),
+  '/classstudent/deletebyclassidandstuid': sets<unknown>()({ classId: id, stuId: id }),
 }

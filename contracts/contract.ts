@@ -1,10 +1,11 @@
 import * as v from 'valibot'
 
+type Effect = 'read' | 'set' | 'add'
 type Fields = v.ObjectEntries | v.GenericSchema
 type SchemaOf<Given extends Fields> = Given extends v.ObjectEntries ? v.StrictObjectSchema<Given, undefined> : Given
 
 /** What the remote service expects on one path, and what it answers. */
-export interface Contract<Kind = 'read' | 'write', Schema extends v.GenericSchema = v.GenericSchema, Reply = unknown> {
+export interface Contract<Kind = Effect, Schema extends v.GenericSchema = v.GenericSchema, Reply = unknown> {
   kind: Kind
   params: Schema
   /** Only a type: it is never set. */
@@ -14,7 +15,7 @@ export interface Contract<Kind = 'read' | 'write', Schema extends v.GenericSchem
 const isSchema = (fields: Fields): fields is v.GenericSchema => fields.kind === 'schema'
 
 const contract =
-  <Kind extends 'read' | 'write'>(kind: Kind) =>
+  <Kind extends Effect>(kind: Kind) =>
   <Reply>() =>
   <Given extends Fields>(fields: Given) =>
     ({ kind, params: isSchema(fields) ? fields : v.strictObject(fields) }) as Contract<
@@ -26,8 +27,14 @@ const contract =
 /** A path that changes nothing: `reads<Reply>()({ …every field that may be sent })`, or a whole schema for the fields. */
 export const reads = contract('read')
 
-/** A path that can change what is stored; written like `reads`. */
-export const writes = contract('write')
+/**
+ * A write that does no harm when it is sent twice: it sets a state, deletes by id, or makes something that is unseen or
+ * known by its name. Written like `reads`.
+ */
+export const sets = contract('set')
+
+/** A write that counts twice when it is sent twice. The app names its deed in `src/service/remote/deeds.ts`. */
+export const adds = contract('add')
 
 /** The reply of most changes. */
 export interface Result {

@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { CourseChoice } from '@/records/course'
 import type { TransferCourse } from '@/records/transfer'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { count, id, orEmpty, text } from './fields'
 
 export default {
@@ -20,5 +20,5 @@ export default {
   }),
   /** All but the one-to-one courses. */
   '/course/getcourseinfobyorgid': reads<{ courseInfoList?: TransferCourse[] }>()({ orgId: id }),
-  '/course/deletecourse': writes<unknown>()({ id }),
+  '/course/deletecourse': sets<unknown>()({ id }),
 }

@@ -1,11 +1,11 @@
 import * as v from 'valibot'
-import { type Result, writes } from './contract'
+import { adds, type Result, sets } from './contract'
 import { amount, optionalId, writeoff } from './feeFields'
 import { id, ids, orEmpty } from './fields'
 
 export default {
   /** `payment` is the fee of one lesson; it is left out only with a charge that was just made. */
-  '/enrollaudition/newEnrollAudition': writes<Result>()({
+  '/enrollaudition/newEnrollAudition': adds<Result>()({
     orgId: id,
     enrollId: id,
     classhourIds: ids,
@@ -13,12 +13,12 @@ export default {
     tryCourseChargeId: optionalId,
     ...writeoff,
   }),
-  '/enrollaudition/orderTryCourseStus': writes<Result>()({
+  '/enrollaudition/orderTryCourseStus': adds<Result>()({
     orgId: id,
     classhourId: id,
     tryList: v.array(v.strictObject({ id, enrollId: id, tryCourseChargeId: id })),
   }),
-  '/enrollaudition/cancelthisclasshour': writes<Result>()({
+  '/enrollaudition/cancelthisclasshour': sets<Result>()({
     enrollAuditionId: id,
     auditionStatus: v.literal('取消预约'),
   }),

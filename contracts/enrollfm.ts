@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { FmInfo } from '@/records/profile'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { filled } from './feeFields'
 import { flag, id, parentPhone, text } from './fields'
 import { changed, childChanges, newPhone, parentChanges } from './profileFields'
@@ -18,16 +18,16 @@ export default {
     enrollId: id,
   }),
   /** Only what has changed is sent; the upper `enrollId` is that of the parent's first child. */
-  '/enrollfm/updateparentsinfoforchange': writes<{ status: boolean }>()({
+  '/enrollfm/updateparentsinfoforchange': sets<{ status: boolean }>()({
     parentsInfoForChange: v.strictObject({ ...link, ...parentChanges, childrenInfoList: v.optional(v.array(child)) }),
   }),
   /** Whether another student of the same name has a parent with the phone. */
   '/enrollfm/enrollRelativeIsRepeated': reads<boolean>()({ newPhone, enrollId: id }),
-  '/enrollfm/deleteFm': writes<unknown>()(link),
-  '/enrollfm/inviteFmActive': writes<unknown>()(link),
+  '/enrollfm/deleteFm': sets<unknown>()(link),
+  '/enrollfm/inviteFmActive': sets<unknown>()(link),
   /** `canSave` is false for a parent of this student; `nameList` names the parent's other children. */
   '/enrollfm/checkCreateenrollrelative': reads<{ canSave: boolean; nameList?: string[] }>()(newParent),
-  '/enrollfm/createenrollrelative': writes<{ enrollRelative?: { id: Id } }>()({
+  '/enrollfm/createenrollrelative': sets<{ enrollRelative?: { id: Id } }>()({
     ...newParent,
     name: filled,
     portraitLink: text,

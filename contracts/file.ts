@@ -1,8 +1,8 @@
 import * as v from 'valibot'
-import { writes } from './contract'
+import { sets } from './contract'
 import { id } from './fields'
 
 export default {
   /** Whole media items may be sent. */
-  '/file/delete': writes<unknown>()({ medias: v.array(v.object({ id: v.optional(id), mediaId: id })), orgId: id }),
+  '/file/delete': sets<unknown>()({ medias: v.array(v.object({ id: v.optional(id), mediaId: id })), orgId: id }),
 }

@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { flag, id, ids, text } from './fields'
 
 /** What the service allows one upload to store. */
@@ -35,7 +35,7 @@ export default {
     files: v.array(v.strictObject({ type: v.picklist([0, 1, 2]), name: text })),
   }),
   /** Registers the uploaded files. */
-  '/fileUpload/getMedias': writes<{ medias: MediaItem[] }>()({
+  '/fileUpload/getMedias': sets<{ medias: MediaItem[] }>()({
     mediaIds: ids,
     useStorage: flag,
     orgId: id,

@@ -1,13 +1,13 @@
 import * as v from 'valibot'
 import type { GeOrgApply } from '@/records/exam'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { contacts, digits, filledUpTo, milliseconds, upTo } from './examFields'
 import { optionalId, pictures } from './feeFields'
 import { count, flag, id, text } from './fields'
 
 export default {
   '/geOrg/getDetail': reads<Partial<GeOrgApply>>()({ orgId: id, officeId: id }),
-  '/geOrg/submit': writes<unknown>()({
+  '/geOrg/submit': sets<unknown>()({
     orgId: id,
     officeId: optionalId,
     orgName: filledUpTo(20),

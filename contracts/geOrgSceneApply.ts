@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { BasicInfo, EntrancePreview, GeSceneApply, KaoJiEntrance } from '@/records/exam'
-import { type Result, reads, writes } from './contract'
+import { adds, type Result, reads, sets } from './contract'
 import { contacts, digits, filledUpTo, milliseconds, upTo } from './examFields'
 import { optionalId, pictures } from './feeFields'
 import { count, id, mediaItem, orEmpty } from './fields'
@@ -16,7 +16,7 @@ export default {
   }),
   '/geOrgSceneApply/getDetail': reads<Partial<GeSceneApply>>()({ sceneId: id }),
   /** With `sceneId` a stored application is made again. */
-  '/geOrgSceneApply/submit': writes<Result>()({
+  '/geOrgSceneApply/submit': adds<Result>()({
     orgId: id,
     officeId: optionalId,
     sceneId: v.optional(id),
@@ -28,7 +28,7 @@ export default {
     intentionTime: filledUpTo(200),
   }),
   '/geOrgSceneApply/getEntrance': reads<Partial<KaoJiEntrance>>()({ sceneId: id }),
-  '/geOrgSceneApply/setEntrance': writes<unknown>()({
+  '/geOrgSceneApply/setEntrance': sets<unknown>()({
     sceneId: id,
     banner: mediaItem,
     title: filledUpTo(50),

@@ -13,7 +13,7 @@ import type {
   PackCourse,
 } from '@/records/headquarters'
 import type { Id } from '@/records/id'
-import { type Result, reads, writes } from './contract'
+import { type Result, reads, sets } from './contract'
 import { flag, id, ids, orEmpty, text } from './fields'
 
 const search = { orgId: id, orgTeacherId: id, searchTxt: text }
@@ -28,10 +28,10 @@ export default {
     orgId: id,
   }),
   /** Has the campus's copy of a course prepared or updated; `result` is its new state. */
-  '/headquarters/createHeadquartersCourse': writes<{ result: string }>()({ orgId: id, courseId: id }),
+  '/headquarters/createHeadquartersCourse': sets<{ result: string }>()({ orgId: id, courseId: id }),
   '/headquarters/headquartersLessonSearch': reads<{ lessonList?: FoundLesson[] }>()(search),
   '/headquarters/headquartersCourseSearch': reads<{ courseList?: (PackCourse & FoundInPack)[] }>()(search),
-  '/headquarters/setHeadquartersTeacher': writes<Result>()({ orgId: id, teacherIds: ids }),
+  '/headquarters/setHeadquartersTeacher': sets<Result>()({ orgId: id, teacherIds: ids }),
   '/headquarters/getTeachList': reads<{ teachList?: HeadquartersTeacher[] }>()({
     orgId: id,
     type: v.picklist(['总部教务老师', '总部教学老师']),
@@ -39,7 +39,7 @@ export default {
   }),
   '/headquarters/getHeadquartersCourseInfo': reads<HeadquartersCourseInfo>()({ orgId: id, courseId: id }),
   /** One of the two lists, and always the whole of it. */
-  '/headquarters/setHeadquartersCourseInfo': writes<unknown>()(
+  '/headquarters/setHeadquartersCourseInfo': sets<unknown>()(
     v.union([
       v.strictObject({ ...ofCourse, courseIds: ids }),
       v.strictObject({ ...ofCourse, teacherIds: v.array(v.strictObject({ id, isAll: flag })) }),
@@ -54,7 +54,7 @@ export default {
   '/headquarters/getTeacherHeadquartersCourseInfo': reads<CourseLessons>()({ orgId: id, courseId: id, teacherId: id }),
   '/headquarters/getClasshourSetCourseList': readsCourses({ orgId: id, classhourId: id, orgTeacherId: id }),
   /** Empty ids take the attached lesson off the class hour. */
-  '/headquarters/setClasshourHeadquartersLesson': writes<Result>()({
+  '/headquarters/setClasshourHeadquartersLesson': sets<Result>()({
     orgTeacherId: id,
     classhourId: id,
     courseId: orEmpty(id),

@@ -2,12 +2,12 @@
 
 import * as v from 'valibot'
 import type { ZuoyeList, ZuoyeRecord, ZuoyeSubmission } from '@/records/homework'
-import { reads, writes } from './contract'
+import { adds, reads, sets } from './contract'
 import { dateTime, flag, id, mediaItem, orEmpty, text } from './fields'
 
 export default {
   '/classhour/getZuoye': reads<ZuoyeRecord>()({ classhourId: id }),
-  '/classhour/setZuoye': writes<unknown>()({
+  '/classhour/setZuoye': sets<unknown>()({
     classhourId: id,
     deadline: dateTime,
     reviewStartDate: orEmpty(dateTime),
@@ -16,14 +16,14 @@ export default {
     medias: v.array(mediaItem),
   }),
   '/classhour/getZuoyeList': reads<ZuoyeList>()({ classhourId: id }),
-  '/classhourStuWorkRemark/setZuoyeLove': writes<unknown>()({ id, isLove: flag }),
+  '/classhourStuWorkRemark/setZuoyeLove': sets<unknown>()({ id, isLove: flag }),
   /** `remarkId` is the comment that is answered. */
-  '/classhourStuWorkRemark/setZuoyeEvaluation': writes<Pick<ZuoyeSubmission, 'otherRemarks'>>()({
+  '/classhourStuWorkRemark/setZuoyeEvaluation': adds<Pick<ZuoyeSubmission, 'otherRemarks'>>()({
     id,
     comment: v.optional(text),
     remarkId: v.optional(id),
     commentAudio: v.optional(mediaItem),
   }),
   /** `id` is the comment's. */
-  '/classhourStuWorkRemark/delete': writes<unknown>()({ id }),
+  '/classhourStuWorkRemark/delete': sets<unknown>()({ id }),
 }

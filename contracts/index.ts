@@ -126,7 +126,8 @@ export interface Paths extends All {}
 export type Path = keyof Paths
 type PathThat<Kind> = { [P in Path]: Paths[P]['kind'] extends Kind ? P : never }[Path]
 export type ReadPath = PathThat<'read'>
-export type WritePath = PathThat<'write'>
+export type WritePath = PathThat<'set' | 'add'>
+export type AddingPath = PathThat<'add'>
 
 /** What the app sends. */
 export type ParamsOf<P extends Path> = v.InferInput<Paths[P]['params']>

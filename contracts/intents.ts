@@ -3,7 +3,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { AuditionClasshour, IntentTrial } from '@/records/intake'
-import { type Result, reads, writes } from './contract'
+import { adds, type Result, reads, sets } from './contract'
 import { filled } from './feeFields'
 import { dateTime, id } from './fields'
 import { intentDeal, intentEntry, intentTrial, trialFee } from './intakeFields'
@@ -17,18 +17,18 @@ export default {
     enrollId: id,
     courseId: id,
   }),
-  '/enrollcourse/createenrollcourseidbyenrollidandcourseid': writes<{ enrollCourseId: Id }>()({
+  '/enrollcourse/createenrollcourseidbyenrollidandcourseid': sets<{ enrollCourseId: Id }>()({
     enrollId: id,
     courseId: id,
   }),
-  '/enrollcoursetrace/enteringenrollcoursetraceone': writes<Result>()({ ...entry, enrollStatus: filled }),
-  '/enrollcoursetrace/enteringenrollcoursetracetrycharge': writes<Result>()({
+  '/enrollcoursetrace/enteringenrollcoursetraceone': adds<Result>()({ ...entry, enrollStatus: filled }),
+  '/enrollcoursetrace/enteringenrollcoursetracetrycharge': adds<Result>()({
     ...entry,
     ...intentTrial,
     ...trialFee,
     enrollStatus: trialStatus,
   }),
-  '/enrollcoursetrace/createenrollcoursetracetradesuccess': writes<Result>()({ ...entry, ...intentDeal, chargeId: id }),
+  '/enrollcoursetrace/createenrollcoursetracetradesuccess': adds<Result>()({ ...entry, ...intentDeal, chargeId: id }),
   '/enrollaudition/getenrollauditioninfobyenrollcourseidandstatus': reads<{ enAuClasshourInfo?: IntentTrial }>()({
     enrollCourseId: id,
     enrollStatus: trialStatus,

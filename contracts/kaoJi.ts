@@ -11,7 +11,7 @@ import type {
   SubmitState,
 } from '@/records/exam'
 import type { Id } from '@/records/id'
-import { type Result, reads, writes } from './contract'
+import { type Result, reads, sets } from './contract'
 import { filledUpTo, level, milliseconds } from './examFields'
 import { amount, filled } from './feeFields'
 import { id, mediaItem, orEmpty, text } from './fields'
@@ -26,7 +26,7 @@ export default {
     v.union([v.strictObject({ id }), v.strictObject({ orgId: id, type: v.literal('已通过') })]),
   ),
   /** In these three `id` is an office. */
-  '/kaoJi/setCurrentKaoJiBan': writes<Result>()(inOrg),
+  '/kaoJi/setCurrentKaoJiBan': sets<Result>()(inOrg),
   '/kaoJi/getKaoJiBanWGW': reads<MicroSite>()(inOrg),
   '/kaoJi/getKaoJiRecord': reads<{
     kaoJiBanName: string
@@ -38,8 +38,8 @@ export default {
 
   /** In these `id` is a session. */
   '/kaoJi/getKaoJiDetail': reads<SessionDetail>()(inOrg),
-  '/kaoJi/delKaoJiRecord': writes<unknown>()(inOrg),
-  '/kaoJi/submitDataToGe': writes<Result>()(inOrg),
+  '/kaoJi/delKaoJiRecord': sets<unknown>()(inOrg),
+  '/kaoJi/submitDataToGe': sets<Result>()(inOrg),
   /** Yuan, by level from the first. */
   '/kaoJi/getChargeConf': reads<{ chargeConf?: number[] }>()({ geOrgId: id, id }),
   '/kaoJi/getKaoJiZYJB': reads<Offered>()({ id, type: v.picklist(['新增', '修改']), idCard: v.optional(text) }),
@@ -51,14 +51,14 @@ export default {
     ]),
   ),
   /** The filters go as they are shown: 不限, 三级. */
-  '/kaoJi/examCardToEmail': writes<unknown>()({ ...search, ...progress, level: text, mail: text }),
+  '/kaoJi/examCardToEmail': sets<unknown>()({ ...search, ...progress, level: text, mail: text }),
 
   '/kaoJi/getStuKaoJiInfo': reads<Partial<Pick<KaoJiStu, 'kaoJiStuName' | 'sex' | 'idCard' | 'birthday' | 'phone'>>>()({
     enrollId: id,
   }),
   /** The birthday comes as yyyy/MM/dd. */
   '/kaoJi/getEnterStuInfo': reads<Partial<KaoJiStu>>()({ kaoJiStuId: id }),
-  '/kaoJi/updateEnterStu': writes<unknown>()({
+  '/kaoJi/updateEnterStu': sets<unknown>()({
     id: v.optional(id),
     orgId: id,
     geOrgSceneId: id,
@@ -85,8 +85,8 @@ export default {
   }),
   /** In these `id` is a candidate. */
   '/kaoJi/getGeStuDetail': reads<CandidateDetail>()({ id }),
-  '/kaoJi/delGeStu': writes<unknown>()(inOrg),
-  '/kaoJi/chargeStu': writes<Result>()({ id, fee: amount }),
+  '/kaoJi/delGeStu': sets<unknown>()(inOrg),
+  '/kaoJi/chargeStu': sets<Result>()({ id, fee: amount }),
   '/kaoJi/downloadZKZImage': reads<{ zkzImageUrl?: string }>()({ id }),
 
   '/kaoJi/getKaoJiDangAn': reads<Offered & { kaoJiDangAnList?: CandidateRow[] }>()({

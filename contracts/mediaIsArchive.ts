@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { id, orEmpty } from './fields'
 
 /** A picture that has no record of its own is an empty entry. */
@@ -7,5 +7,5 @@ const mediaIds = v.array(v.nullable(id))
 
 export default {
   '/mediaIsArchive/getMediaIsArchive': reads<{ reason?: string }>()({ mediaIds, enrollId: orEmpty(id), orgId: id }),
-  '/mediaIsArchive/downloadArchiveImages': writes<object>()({ mediaIds }),
+  '/mediaIsArchive/downloadArchiveImages': sets<object>()({ mediaIds }),
 }

@@ -1,4 +1,4 @@
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { count, id } from './fields'
 
 /** The steps of the first-use guides: of the home page, and of the week schedule. */
@@ -9,5 +9,5 @@ interface Guide {
 
 export default {
   '/my/getGuide': reads<Guide>()({ orgId: id }),
-  '/my/setGuide': writes<Guide>()({ jigou: count }),
+  '/my/setGuide': sets<Guide>()({ jigou: count }),
 }

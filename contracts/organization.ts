@@ -1,12 +1,12 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { NoticeCategory } from '@/records/noticeCategory'
-import { reads, writes } from './contract'
+import { adds, reads } from './contract'
 import { id, text } from './fields'
 
 export default {
   /** `number` is the contact phone. */
-  '/organization/create': writes<{ id: Id }>()({
+  '/organization/create': adds<{ id: Id }>()({
     logoLink: text,
     name: text,
     addressId: id,

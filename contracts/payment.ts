@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { GoodsActivity, GoodsPurchase, Pack, PackPurchase } from '@/records/mall'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { count, id, money, orEmpty, text } from './fields'
 
 const goods = { orgId: id, userId: id, goodsId: id }
@@ -28,7 +28,7 @@ const delivery = {
 }
 
 export default {
-  '/payment/createYEEPAY': writes<{ id: Id; alipayUrl?: string } | null>()(
+  '/payment/createYEEPAY': sets<{ id: Id; alipayUrl?: string } | null>()(
     v.union([
       v.strictObject({ ...goods, channel: v.picklist(['wx', 'alipay']) }),
       v.strictObject(packs),
@@ -50,7 +50,7 @@ export default {
     type: v.picklist(['不限', '空间流量包', '视频流量包', '短信包', '推荐周边']),
   }),
   /** `id` is the order, `teachId` the teacher who receives it. */
-  '/payment/updateAddress': writes<unknown>()({
+  '/payment/updateAddress': sets<unknown>()({
     id,
     orgId: id,
     receiptOrgId: id,

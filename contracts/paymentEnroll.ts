@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { directions } from '@/records/cashFlow'
 import { cashFlowPayTypes } from '@/service/fees/chargeTerms'
-import { writes } from './contract'
+import { adds, sets } from './contract'
 import { amount, filled, optionalId, pictures } from './feeFields'
 import { count, dateTime, day, id, orEmpty, text } from './fields'
 
@@ -22,7 +22,7 @@ const entry = {
 }
 
 export default {
-  '/paymentEnroll/addLiuShui': writes<object>()({
+  '/paymentEnroll/addLiuShui': adds<object>()({
     ...entry,
     payType: v.picklist(cashFlowPayTypes),
     remarks: v.pipe(text, v.maxLength(200)),
@@ -32,7 +32,7 @@ export default {
     stuName: v.optional(text),
   }),
   /** The whole record; what wasn't edited goes back as it came. */
-  '/paymentEnroll/updateLiuShui': writes<object>()({
+  '/paymentEnroll/updateLiuShui': adds<object>()({
     ...entry,
     id,
     dateText: day,
@@ -44,5 +44,5 @@ export default {
     operateDate: text,
   }),
   /** `feeType` is the category. */
-  '/paymentEnroll/deleteLiuShui': writes<object>()({ orgId: id, id, feeType: text, type: direction }),
+  '/paymentEnroll/deleteLiuShui': sets<object>()({ orgId: id, id, feeType: text, type: direction }),
 }

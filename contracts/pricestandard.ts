@@ -2,7 +2,7 @@ import * as v from 'valibot'
 import type { ClassPriceStand, OlderStandard, PriceStandardRow } from '@/records/classPriceStand'
 import type { Id } from '@/records/id'
 import { type OtherPrice, otherFeeTypes } from '@/records/otherPrice'
-import { reads, writes } from './contract'
+import { adds, reads, sets } from './contract'
 import { amount } from './feeFields'
 import { count, flag, id, ids, money, moneyText, orEmpty, text } from './fields'
 
@@ -80,20 +80,20 @@ export default {
     orgId: id,
   }),
   '/pricestandard/getPricestandard': reads<ClassPriceStand>()({ priceStandardId: id }),
-  '/pricestandard/addPricestandard': writes<{ id: Id }>()(standard),
+  '/pricestandard/addPricestandard': adds<{ id: Id }>()(standard),
   /** The record goes back whole, as it was read. */
-  '/pricestandard/setPricestandard': writes<unknown>()({ id, isOpenCourse: v.optional(flag), ...standard }),
-  '/pricestandard/deleteStand': writes<unknown>()({ idList: ids, type: v.picklist(['课程收费标准', '其他收费标准']) }),
+  '/pricestandard/setPricestandard': sets<unknown>()({ id, isOpenCourse: v.optional(flag), ...standard }),
+  '/pricestandard/deleteStand': sets<unknown>()({ idList: ids, type: v.picklist(['课程收费标准', '其他收费标准']) }),
   '/pricestandard/getPricestandardList': reads<{
     pricestandardList?: Pick<PriceStandardRow, 'id' | 'name' | 'unitPrice'>[]
   }>()({ orgId: id }),
-  '/pricestandard/copyTryCoursePack': writes<unknown>()({ tryCoursePackId: id, pricestandardIds: ids }),
-  '/pricestandard/setSortPricestandard': writes<unknown>()({ orgId: id, ids }),
-  '/pricestandard/addNewOtherStand': writes<boolean>()({ orgId: id, ...otherPrice }),
+  '/pricestandard/copyTryCoursePack': sets<unknown>()({ tryCoursePackId: id, pricestandardIds: ids }),
+  '/pricestandard/setSortPricestandard': sets<unknown>()({ orgId: id, ids }),
+  '/pricestandard/addNewOtherStand': adds<boolean>()({ orgId: id, ...otherPrice }),
   '/pricestandard/getOtherStandEdit': reads<OtherPrice & { orgId?: Id }>()({ id }),
-  '/pricestandard/otherStandEdit': writes<boolean>()({ id, orgId: v.optional(id), ...otherPrice }),
+  '/pricestandard/otherStandEdit': sets<boolean>()({ id, orgId: v.optional(id), ...otherPrice }),
   '/pricestandard/getClassStand': reads<OlderStandard>()({ id }),
-  '/pricestandard/classStandEdit': writes<unknown>()({
+  '/pricestandard/classStandEdit': sets<unknown>()({
     id,
     name: text,
     price: moneyText,
@@ -101,5 +101,5 @@ export default {
     priceList: v.array(priceTable),
     remark: text,
   }),
-  '/pricestandard/copyPricePack': writes<unknown>()({ pricePackId: id, pricestandardIds: ids }),
+  '/pricestandard/copyPricePack': sets<unknown>()({ pricePackId: id, pricestandardIds: ids }),
 }

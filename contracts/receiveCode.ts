@@ -9,7 +9,7 @@ import {
   type WriteoffData,
   writeoffStates,
 } from '@/records/onlinePayment'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { amount } from './feeFields'
 import { count, dateTime, flag, id, ids, orEmpty, text } from './fields'
 
@@ -27,12 +27,12 @@ const search = {
 export default {
   /** `result`: codes without an amount may be used; `validDate`: for how many days one with an amount can be paid. */
   '/receiveCode/getPayCodeSwitch': reads<{ result: boolean; validDate: number }>()({ orgId: id }),
-  '/receiveCode/setPayCodeSwitch': writes<object>()({
+  '/receiveCode/setPayCodeSwitch': sets<object>()({
     orgId: id,
     validDate: v.pipe(count, v.maxValue(9999)),
     isSwitch: flag,
   }),
-  '/receiveCode/createPayCode': writes<{ id: Id }>()({
+  '/receiveCode/createPayCode': sets<{ id: Id }>()({
     orgId: id,
     money: v.optional(amount),
     salesmenId: v.optional(id),

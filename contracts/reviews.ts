@@ -2,7 +2,7 @@
 
 import * as v from 'valibot'
 import type { ClasshourStudents, ClassResults, REStudent, ReviewedClass } from '@/records/work'
-import { type Result, reads, writes } from './contract'
+import { type Result, reads, sets } from './contract'
 import { count, flag, id, text } from './fields'
 
 const page = { page: count, num: count }
@@ -17,7 +17,7 @@ export default {
   '/classhour/getclasshourinfoandstulistbyclasshouridandstuid': reads<{
     classhourInfoAndStuList: ClasshourStudents<Pick<REStudent, 'stuId' | 'stuName'>>
   }>()({ classhourId: id, stuId: v.optional(id) }),
-  '/classhoursturemark/createremarkinfo': writes<Result>()({
+  '/classhoursturemark/createremarkinfo': sets<Result>()({
     userId: id,
     classhourId: id,
     stuId: id,

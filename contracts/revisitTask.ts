@@ -9,7 +9,7 @@ import {
   type TaskStudent,
 } from '@/records/followTask'
 import type { FollowUpRecord } from '@/records/followUp'
-import { type Result, reads, writes } from './contract'
+import { adds, type Result, reads } from './contract'
 import { pictures } from './feeFields'
 import { day, id, orEmpty, text } from './fields'
 
@@ -26,7 +26,7 @@ export default {
     taskType: orEmpty(v.picklist([...setTaskTypes, '日常记录'])),
     type: v.picklist(['任务跟踪', '个人计划']),
   }),
-  '/revisitTask/addFollowTask': writes<Result>()({
+  '/revisitTask/addFollowTask': adds<Result>()({
     orgId: id,
     id,
     state: v.optional(orEmpty(v.picklist(intentions))),

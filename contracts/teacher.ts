@@ -1,12 +1,12 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { TeacherBasicInfo } from '@/records/signIn'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { id, orEmpty, text } from './fields'
 
 export default {
   /** `sex`: 0 female, 1 male. */
-  '/teacher/create': writes<{ teacher: { id: Id } }>()({
+  '/teacher/create': sets<{ teacher: { id: Id } }>()({
     userId: id,
     portraitLink: text,
     name: text,

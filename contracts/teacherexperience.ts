@@ -1,6 +1,6 @@
-import { writes } from './contract'
+import { sets } from './contract'
 import { ids } from './fields'
 
 export default {
-  '/teacherexperience/deleteteacherexperience': writes<unknown>()({ teacherExperienceIdList: ids }),
+  '/teacherexperience/deleteteacherexperience': sets<unknown>()({ teacherExperienceIdList: ids }),
 }

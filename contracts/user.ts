@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { SignInReply } from '@/records/signIn'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { count, id, text } from './fields'
 
 /** A password's SHA-1 digest. */
@@ -32,15 +32,15 @@ export default {
   }),
   '/user/experience': reads<SignInReply>()({ phone: text, verCode }),
   '/user/autoLogin': reads<boolean>()({ phone: text }),
-  '/user/logout': writes<unknown>()({}),
+  '/user/logout': sets<unknown>()({}),
   /** `msg` says why the account can't be cancelled yet. */
   '/user/logOffCheck': reads<{ msg?: string }>()({}),
-  '/user/logoff': writes<unknown>()({ pwd: digest }),
+  '/user/logoff': sets<unknown>()({ pwd: digest }),
   '/user/register/check': reads<{ exist: boolean }>()({ phone: text }),
-  '/user/register': writes<{ phone?: string | number }>()({ type: v.literal('3'), phone: text, pwd: digest, verCode }),
-  '/user/resetpassword': writes<{ phone?: string | number }>()({ phone: text, newPwd: digest, verCode }),
-  '/user/updatepassword': writes<unknown>()({ userId: id, oldPassword: digest, newPassword: digest }),
-  '/user/modifybindingphone': writes<unknown>()({ userId: id, phone: text, vercode: text }),
+  '/user/register': sets<{ phone?: string | number }>()({ type: v.literal('3'), phone: text, pwd: digest, verCode }),
+  '/user/resetpassword': sets<{ phone?: string | number }>()({ phone: text, newPwd: digest, verCode }),
+  '/user/updatepassword': sets<unknown>()({ userId: id, oldPassword: digest, newPassword: digest }),
+  '/user/modifybindingphone': sets<unknown>()({ userId: id, phone: text, vercode: text }),
   /** `mustUpdate`: the content of this release may no longer be used. */
   '/user/checkVersion': reads<{ mustUpdate: boolean; hasUpdate: boolean }>()({ version: text }),
 }

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { reads, writes } from './contract'
+import { reads, sets } from './contract'
 import { count, flag, id, text } from './fields'
 
 /** A record is named as an item of the feed, or by its class hour: the class message, or a student's works. */
@@ -7,7 +7,7 @@ const byItem = { contentId: id, type: count }
 const byClasshour = { classhourId: id, isHomework: flag, stuId: v.optional(id) }
 
 export default {
-  '/userShareLink/getREShare': writes<unknown>()(
+  '/userShareLink/getREShare': sets<unknown>()(
     v.union([v.strictObject({ ...byItem, shareTitle: v.optional(text) }), v.strictObject(byClasshour)]),
   ),
   /** The first flag of `shareType` says whether the teacher's comment is shown with the works. */

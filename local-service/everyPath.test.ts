@@ -105,7 +105,7 @@ const script = new Script('run()')
 /** Sends each request to the store as it was seeded, and holds it to what every path owes. */
 async function tryOut(path: string, requests: unknown[], user = headmaster) {
   const ticket = service.signIn(user)
-  const isWrite = contracts.get(path)!.kind === 'write'
+  const isWrite = contracts.get(path)!.kind !== 'read'
   const fail = (what: string, sent: string) => expect.fail(`${path} ${what}, on ${sent.slice(0, 1500)}`)
   const texts = requests.map((request) => JSON.stringify(request))
   const tried: { answer: Promise<Reply | undefined>; wasChanged: boolean; depth: number }[] = []

@@ -3,7 +3,7 @@ import { type ZhiChuRecord, type ZhiChuRow, zhiChuTypes } from '@/records/cashFl
 import type { Amount } from '@/records/chargeInfo'
 import type { MonthGroup } from '@/records/reports'
 import { toCents } from '@/service/fees/money'
-import { reads, writes } from '../contract'
+import { adds, reads } from '../contract'
 import { amount } from '../feeFields'
 import { dateTime, id, text } from '../fields'
 import { listPage } from '../reportFields'
@@ -29,9 +29,9 @@ export default {
     totalNum: number
     totalZhiChu: Amount
   }>()(listPage),
-  '/admin/addZhiChu': writes<object>()({ ...expense, num: amount }),
+  '/admin/addZhiChu': adds<object>()({ ...expense, num: amount }),
   /** The history, the current state first. */
   '/admin/getZhiChuDetails': reads<{ recordList: ZhiChuRecord[] }>()({ orgId: id, id }),
   /** Answers with the title of the history's new entry. */
-  '/admin/updateZhiChu': writes<string>()({ ...expense, id, num: v.union([amount, negativeAmount]) }),
+  '/admin/updateZhiChu': adds<string>()({ ...expense, id, num: v.union([amount, negativeAmount]) }),
 }

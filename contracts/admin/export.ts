@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { writes } from '../contract'
+import { sets } from '../contract'
 import { dateTime, flag, id, text } from '../fields'
 
 const recipient = { orgId: id, mail: text, isRecordMail: flag }
@@ -16,7 +16,7 @@ const report = <Kind extends string, Filters extends v.ObjectEntries>(kind: Kind
   })
 
 export default {
-  '/admin/export': writes<object>()(
+  '/admin/export': sets<object>()(
     v.variant('exportType', [
       // An empty list stands for all categories.
       report('流水', { status: v.literal(''), typeList: v.array(text) }),

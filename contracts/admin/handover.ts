@@ -1,5 +1,5 @@
 import type { HandoverClass, HandoverStudent, HandoverTeacher } from '@/records/handover'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { id, ids } from '../fields'
 
 /** Every teacher is named by the `orgTeacherId`. */
@@ -7,7 +7,7 @@ export default {
   '/admin/getHandoverTeachList': reads<{ teachList?: HandoverTeacher[] }>()({ orgId: id }),
   '/admin/getTeachUnderStuList': reads<{ stus?: HandoverStudent[] }>()({ orgId: id, teachId: id }),
   '/admin/getTeachUnderClassList': reads<{ classList?: HandoverClass[] }>()({ orgId: id, teachId: id }),
-  '/admin/handoverTeach': writes<boolean>()({
+  '/admin/handoverTeach': sets<boolean>()({
     orgId: id,
     teachId: id,
     handoverTeachId: id,

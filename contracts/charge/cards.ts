@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Amount, ChargeForMove, FeeCard, RenewableCharge } from '@/records/chargeInfo'
 import type { OnlinePaymentRow } from '@/records/onlinePayment'
-import { reads, writes } from '../contract'
+import { adds, reads, sets } from '../contract'
 import { id, text } from '../fields'
 
 export default {
@@ -17,8 +17,8 @@ export default {
     chargeId: id,
     enrollId: id,
   }),
-  '/charge/proactiveRenewalReminder': writes<object>()({ chargeId: id, content: v.pipe(text, v.maxLength(300)) }),
-  '/charge/invalidCharge': writes<object>()({ chargeId: id }),
-  '/charge/removeCharge': writes<object>()({ chargeId: id, orgId: id }),
-  '/charge/deleteOtherChargeHistory': writes<object>()({ otherChargeId: id }),
+  '/charge/proactiveRenewalReminder': adds<object>()({ chargeId: id, content: v.pipe(text, v.maxLength(300)) }),
+  '/charge/invalidCharge': sets<object>()({ chargeId: id }),
+  '/charge/removeCharge': sets<object>()({ chargeId: id, orgId: id }),
+  '/charge/deleteOtherChargeHistory': sets<object>()({ otherChargeId: id }),
 }

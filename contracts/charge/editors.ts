@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Amount, ChargeDetail, ChargeLabel, Hours, LoadedCharge } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
-import { type Result, reads, writes } from '../contract'
+import { adds, type Result, reads } from '../contract'
 import {
   amount,
   chargeLabel,
@@ -45,8 +45,8 @@ export default {
     minTotalTimes?: Hours
   }>()({ chargeId: id, chargeType, chargeSubType }),
 
-  '/charge/createfolcharge': writes<object>()(renewalForm),
-  '/charge/createchargeunpaid': writes<Result>()({
+  '/charge/createfolcharge': adds<object>()(renewalForm),
+  '/charge/createchargeunpaid': adds<Result>()({
     chargeId: id,
     enrollId: optionalId,
     payment: amount,
@@ -57,7 +57,7 @@ export default {
     remarks: v.pipe(text, v.maxLength(100)),
     ...writeoff,
   }),
-  '/charge/updatechargerefundcard': writes<true | object>()({
+  '/charge/updatechargerefundcard': adds<true | object>()({
     type: v.literal('退学'),
     chargeId: id,
     refundMoney: amount,
@@ -65,7 +65,7 @@ export default {
     operatorId: id,
     remarks: text,
   }),
-  '/charge/modifyCharge': writes<true>()({
+  '/charge/modifyCharge': adds<true>()({
     chargeId: id,
     chargeName: text,
     chargeType,

@@ -1,14 +1,14 @@
 import type { Amount, Hours } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import type { ChargeOverview, IntentCharge, StudentPayers, TrialPayment } from '@/records/intake'
-import { reads, writes } from '../contract'
+import { adds, reads } from '../contract'
 import { id } from '../fields'
 import { plainChargeForm } from '../intakeFields'
 
 export default {
   '/charge/getstuidandenrollfmid': reads<{ result: StudentPayers }>()({ enrollId: id }),
   '/charge/getchargenamebyenrollid': reads<{ result?: IntentCharge[] }>()({ enrollId: id, courseId: id }),
-  '/charge/createchargewithdifferentchargetype': writes<{ chargeBasicInfo: { chargeId: Id } }>()(plainChargeForm),
+  '/charge/createchargewithdifferentchargetype': adds<{ chargeBasicInfo: { chargeId: Id } }>()(plainChargeForm),
   '/charge/getchargebrowsebyenrollid': reads<{
     chargeBrowse?: { cardList?: ChargeOverview[]; tryChargeList?: TrialPayment[] }
   }>()({ enrollId: id }),

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { OlderClass, OlderClassRow, OlderPlan } from '@/records/olderClass'
-import { reads, writes } from '../contract'
+import { adds, reads, sets } from '../contract'
 import { count, dashedDay, dateTime, id, orEmpty, text, time } from '../fields'
 import {
   ages,
@@ -40,14 +40,14 @@ export default {
   }),
   /** Whether a make-up time lies on a lesson. */
   '/classes/istimerepeat': reads<{ repeat?: boolean }>()({ ...openPlan, timetableList, remediationTimetableList }),
-  '/classes/createclassdetail': writes<unknown>()(olderClassForm),
+  '/classes/createclassdetail': adds<unknown>()(olderClassForm),
   '/classes/getclassinfoforchange': reads<{ getClassInfoForChange: OlderClass }>()({
     orgId: id,
     classId: id,
     orgTeacherId: id,
   }),
   /** All but the schedule, which `updateclassdetail` changes. */
-  '/classes/updateclassinfo': writes<unknown>()({
+  '/classes/updateclassinfo': sets<unknown>()({
     classId: id,
     className: text,
     ...period,
@@ -57,7 +57,7 @@ export default {
     ...ages,
     ...leaveRule,
   }),
-  '/classes/updateclassdetail': writes<OlderPlan>()({
+  '/classes/updateclassdetail': sets<OlderPlan>()({
     classId: id,
     timetableList,
     remediationTimetableList,

@@ -1,11 +1,11 @@
 import * as v from 'valibot'
 import { type AttendanceDetail, type ExpectedAttendance, stateChanges } from '@/records/classAttendance'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { flag, id, orEmpty, text } from '../fields'
 
 export default {
   '/classhour/getclasshourattendancedetailbyclasshourid': reads<AttendanceDetail>()({ classhourId: id, name: text }),
-  '/classhour/changestudentstate': writes<unknown>()({
+  '/classhour/changestudentstate': sets<unknown>()({
     classhourId: id,
     /** A trial has its booking instead. */
     stuId: v.nullish(id),
@@ -17,7 +17,7 @@ export default {
   '/classhour/getclasshourteachersignandattend': reads<{ classhourTeacherSignAndAttend: ExpectedAttendance }>()({
     classhourId: id,
   }),
-  '/classhour/fillattendanceforstudent': writes<unknown>()({
+  '/classhour/fillattendanceforstudent': sets<unknown>()({
     classhourId: id,
     /** The person who records it; the other two are ids of the teacher picker. */
     teacherId: id,

@@ -1,5 +1,5 @@
 import type { UnfinishedClasshour } from '@/records/olderClass'
-import { reads, writes } from '../contract'
+import { adds, reads, sets } from '../contract'
 import { dashedDay, id } from '../fields'
 import { compactTime } from '../olderClassFields'
 
@@ -9,8 +9,8 @@ export default {
   '/classhour/getunfinishedclasshourlistbyclassid': reads<{ unfinishedClasshourList?: UnfinishedClasshour[] }>()({
     classId: id,
   }),
-  '/classhour/delayclassbyclasshourid': writes<unknown>()({ classhourId: id }),
-  '/classhour/updatetheclasshourbyclassdate': writes<unknown>()({ classhourId: id, ...lesson }),
-  '/classhour/addClasshour': writes<unknown>()({ classId: id, ...lesson }),
-  '/classhour/delClasshour': writes<unknown>()({ classhourId: id }),
+  '/classhour/delayclassbyclasshourid': adds<unknown>()({ classhourId: id }),
+  '/classhour/updatetheclasshourbyclassdate': sets<unknown>()({ classhourId: id, ...lesson }),
+  '/classhour/addClasshour': adds<unknown>()({ classId: id, ...lesson }),
+  '/classhour/delClasshour': sets<unknown>()({ classhourId: id }),
 }

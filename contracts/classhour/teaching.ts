@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { PerClasshourNotice, Preparation, TeachingClasshour } from '@/records/teaching'
-import { reads, writes } from '../contract'
+import { adds, reads, sets } from '../contract'
 import { id, mediaItem, orEmpty, text } from '../fields'
 
 const upTo = (most: number) => v.pipe(text, v.maxLength(most))
@@ -19,22 +19,22 @@ export default {
   }>()({ teacherId: id, orgId: id }),
   '/classhour/getPerClasshour': reads<Preparation>()({ classhourId: id, type: v.picklist(['教学', '教务']) }),
   /** A field that is left out stays; `medias` is the whole list. */
-  '/classhour/setPerClasshour': writes<{ classhourMediaIds: Id[] }>()({
+  '/classhour/setPerClasshour': sets<{ classhourMediaIds: Id[] }>()({
     classhourId: id,
     theme: v.optional(upTo(15)),
     content: v.optional(upTo(600)),
     medias: v.optional(v.array(mediaItem)),
   }),
-  '/classhour/updateclasshoursummarycontent': writes<boolean>()({
+  '/classhour/updateclasshoursummarycontent': sets<boolean>()({
     classhourId: id,
     teacherId: id,
     summaryContent: upTo(255),
   }),
   '/classhour/getPerClasshourNotice': reads<Partial<PerClasshourNotice>>()({ classhourId: id }),
-  '/classhour/setPerClasshourNotice': writes<boolean>()({
+  '/classhour/setPerClasshourNotice': sets<boolean>()({
     classhourId: id,
     teachId: orEmpty(id),
     contents: v.array(previewItem),
   }),
-  '/classhour/perClasshourNoticePush': writes<boolean>()({ classhourId: id }),
+  '/classhour/perClasshourNoticePush': adds<boolean>()({ classhourId: id }),
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { SurveyedCourse } from '@/records/classAttendance'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { count, flag, id, text } from '../fields'
 
 const milliseconds = v.pipe(count, v.maxValue(Date.UTC(2200, 0)))
@@ -13,7 +13,7 @@ export default {
     startTime: milliseconds,
     endTime: milliseconds,
   }),
-  '/classhourstudent/classhoursCompleteTheSituationToAttendance': writes<unknown>()({
+  '/classhourstudent/classhoursCompleteTheSituationToAttendance': sets<unknown>()({
     teacherId: id,
     stuId: id,
     /** By class hour. */
@@ -22,5 +22,5 @@ export default {
     ),
   }),
   /** `type` true: he is expected to attend; false: on leave. */
-  '/classhourstudent/setleaveorattendance': writes<unknown>()({ classhourId: id, stuId: id, type: flag, userId: id }),
+  '/classhourstudent/setleaveorattendance': sets<unknown>()({ classhourId: id, stuId: id, type: flag, userId: id }),
 }

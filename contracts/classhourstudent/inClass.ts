@@ -1,12 +1,12 @@
 import * as v from 'valibot'
 import type { InClassRecord } from '@/records/teaching'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { flag, id, text } from '../fields'
 
 export default {
   '/classhourstudent/getClassMidInfo': reads<{ classInfo: InClassRecord }>()({ classhourId: id, teacherId: id }),
   /** Signs the teacher in and stores the marks that changed. A second main teacher gets a failed exchange. */
-  '/classhourstudent/updataKaoqingInfo': writes<unknown>()({
+  '/classhourstudent/updataKaoqingInfo': sets<unknown>()({
     teacherId: id,
     classhourId: id,
     /** As the main teacher. */

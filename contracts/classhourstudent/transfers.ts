@@ -1,9 +1,9 @@
-import { writes } from '../contract'
+import { adds } from '../contract'
 import { dashedDay, flag, id, orEmpty } from '../fields'
 
 /** The class of the class hour that is visited is empty where the user didn't have to choose it. */
 export default {
-  '/classhourstudent/tempaddclasshour': writes<unknown>()({
+  '/classhourstudent/tempaddclasshour': adds<unknown>()({
     classId: orEmpty(id),
     classhourId: id,
     stuId: id,
@@ -13,7 +13,7 @@ export default {
     isAttend: flag,
   }),
   /** Answers false when it fails. */
-  '/classhourstudent/changestudentclasshour': writes<unknown>()({
+  '/classhourstudent/changestudentclasshour': adds<unknown>()({
     stuId: id,
     classHourIdBefore: id,
     classHourIdAfter: id,

@@ -1,12 +1,12 @@
 import * as v from 'valibot'
 import type { ClasshourStudents, CommonWords, REInfo, REStudent, StudentReview } from '@/records/work'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { count, flag, id, mediaItem, text } from '../fields'
 
 export default {
   '/classhourstudent/getREStuList': reads<ClasshourStudents<REStudent>>()({ classhourId: id }),
   '/classhourstudent/getREInfo': reads<REInfo>()({ classhourId: id, stuId: id, type: count }),
-  '/classhourstudent/setREInfo': writes<unknown>()({
+  '/classhourstudent/setREInfo': sets<unknown>()({
     classhourId: id,
     stuId: id,
     type: count,
@@ -16,7 +16,7 @@ export default {
     isDraft: flag,
   }),
   /** The service puts each student's name in the place of "#名字#". */
-  '/classhourstudent/batchSetREInfo': writes<unknown>()({
+  '/classhourstudent/batchSetREInfo': sets<unknown>()({
     classhourId: id,
     stuIds: v.array(v.strictObject({ id, type: count })),
     courseRemark: text,

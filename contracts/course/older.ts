@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { CourseDefaults, OlderCourseRow } from '@/records/olderClass'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { count, id, money, orEmpty, text } from '../fields'
 import { ages, leaveRule } from '../olderClassFields'
 
@@ -21,7 +21,7 @@ export default {
     num: count,
   }),
   '/course/getcourseandmedia': reads<CourseDefaults>()({ courseId: id }),
-  '/course/createbyteacherwithpicturelist': writes<unknown>()({
+  '/course/createbyteacherwithpicturelist': sets<unknown>()({
     userId: id,
     orgId: id,
     name: text,

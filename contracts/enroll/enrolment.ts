@@ -1,10 +1,10 @@
 import type { EntryStu, WizardStudent } from '@/records/enrolment'
-import { type Result, reads, writes } from '../contract'
+import { type Result, reads, sets } from '../contract'
 import { id, parentPhone, text } from '../fields'
 
 export default {
   '/enroll/checkEntryStu': reads<{ entryStu: EntryStu }>()({ orgId: id, stuName: text, phone: parentPhone }),
   /** The rows come under either name. */
   '/enroll/getNoChargeStudentList': reads<{ stuLst?: WizardStudent[]; stuList?: WizardStudent[] }>()({ orgId: id }),
-  '/enroll/changeClassCharge': writes<Result>()({ classId: id, chargeId: id, enrollId: id }),
+  '/enroll/changeClassCharge': sets<Result>()({ classId: id, chargeId: id, enrollId: id }),
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { ClassGroup, RosterRow } from '@/records/intake'
-import { reads, writes } from '../contract'
+import { adds, reads } from '../contract'
 import { optionalId } from '../feeFields'
 import { count, flag, id, orEmpty, text } from '../fields'
 import { intakeBase, intentDeal, intentEntry, intentTrial, plainChargeForm, trialFee } from '../intakeFields'
@@ -11,7 +11,7 @@ const statusRecord = <Fields extends v.ObjectEntries>(fields: Fields) =>
 
 export default {
   /** Registers a student with a parent and one of the four status records; charge and class go with `dealDoneData`. */
-  '/enroll/entryStu': writes<boolean>()({
+  '/enroll/entryStu': adds<boolean>()({
     baseData: intakeBase,
     age: v.null(),
     birthday: v.null(),

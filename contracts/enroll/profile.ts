@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { StudentInfo } from '@/records/profile'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { filled } from '../feeFields'
 import { flag, id, orEmpty, text } from '../fields'
 import { changed, childChanges, parentChanges } from '../profileFields'
@@ -9,7 +9,7 @@ import { changed, childChanges, parentChanges } from '../profileFields'
 export default {
   '/enroll/getstudentinfoforchange': reads<StudentInfo>()({ enrollId: id }),
   /** Only what has changed is sent. */
-  '/enroll/updatestudentinfoforchange': writes<{ status: boolean }>()({
+  '/enroll/updatestudentinfoforchange': sets<{ status: boolean }>()({
     studentInfoForChange: v.strictObject({
       enrollId: id,
       ...childChanges,
@@ -35,5 +35,5 @@ export default {
     }),
   }),
   /** `result`: the student who remains, or 0 when they could not be merged. */
-  '/enroll/combinestudent': writes<{ result: Id }>()({ enrollIdOne: id, enrollIdTwo: id }),
+  '/enroll/combinestudent': sets<{ result: Id }>()({ enrollIdOne: id, enrollIdTwo: id }),
 }

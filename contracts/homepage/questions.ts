@@ -1,7 +1,7 @@
-import { writes } from '../contract'
+import { sets } from '../contract'
 import { id, orEmpty, text } from '../fields'
 
 export default {
   /** Notes what a teacher has typed to the FAQ assistant. */
-  '/homepage/saveCustomerType': writes<unknown>()({ content: text, orgId: orEmpty(id) }),
+  '/homepage/saveCustomerType': sets<unknown>()({ content: text, orgId: orEmpty(id) }),
 }

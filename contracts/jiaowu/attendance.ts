@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { ClasshourAttendance, ClasshourList } from '@/records/attendance'
 import type { ClasshourStudent } from '@/records/classhour'
-import { type Result, reads, writes } from '../contract'
+import { type Result, reads, sets } from '../contract'
 import { flag, id } from '../fields'
 
 const label = v.picklist(['', '临时调入', '临时调出', '临时加课', '预约试课'])
@@ -12,7 +12,7 @@ type Marked = Result & Partial<Pick<ClasshourStudent, 'qingJiaLimitNum' | 'yiQin
 export default {
   '/jiaowu/getClasshourList': reads<ClasshourList>()({ classId: id }),
   '/jiaowu/getClasshourAttendance': reads<ClasshourAttendance>()({ classhourId: id }),
-  '/jiaowu/updateKaoQin': writes<Marked>()({
+  '/jiaowu/updateKaoQin': sets<Marked>()({
     classhourId: id,
     stuId: id,
     enrollId: id,
@@ -22,5 +22,5 @@ export default {
     label: v.optional(label),
     check: v.optional(flag),
   }),
-  '/jiaowu/setStuOutClasshour': writes<Result>()({ classhourId: id, stuId: id, label }),
+  '/jiaowu/setStuOutClasshour': sets<Result>()({ classhourId: id, stuId: id, label }),
 }

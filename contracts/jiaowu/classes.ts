@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { ClassInfo, ClassPlan, ClassRow, DateLimits, VenueCheck } from '@/records/classInfo'
 import { studentCharges } from '../classstudent'
-import { reads, writes } from '../contract'
+import { adds, reads, sets } from '../contract'
 import { ageRange, count, day, flag, id, ids, text, time } from '../fields'
 import { olderClassForm } from '../olderClassFields'
 
@@ -55,14 +55,14 @@ export default {
   /** Of each make-up time, whether it lies on a lesson. */
   '/jiaowu/checkMakeupTimes': reads<{ checkResult: boolean[] }>()({ makeupTimes, ...plan }),
   '/jiaowu/classCreateLink': reads<ClassPlan>()({ courseId: id, ...planChange }),
-  '/jiaowu/createClass': writes<OrCheck<ClassRow>>()(v.union([classForm, olderClassForm])),
-  '/jiaowu/classUpdateLink': writes<OrCheck<ClassPlan & DateLimits>>()({
+  '/jiaowu/createClass': adds<OrCheck<ClassRow>>()(v.union([classForm, olderClassForm])),
+  '/jiaowu/classUpdateLink': sets<OrCheck<ClassPlan & DateLimits>>()({
     classId: id,
     ...planChange,
     checkClassroom: flag,
   }),
   /** One field at a time. */
-  '/jiaowu/updateClass': writes<OrCheck<ClassRow>>()({
+  '/jiaowu/updateClass': sets<OrCheck<ClassRow>>()({
     classId: id,
     ...v.partial(
       v.object({
@@ -77,5 +77,5 @@ export default {
       }),
     ).entries,
   }),
-  '/jiaowu/deleteClassAllStu': writes<unknown>()({ classId: id }),
+  '/jiaowu/deleteClassAllStu': sets<unknown>()({ classId: id }),
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { Course, CourseRow, SubjectGroup } from '@/records/course'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { ageRange, count, flag, id, mediaItem, orEmpty, text } from '../fields'
 
 const limit = v.pipe(text, v.regex(/^(不限次数|不可顺延|[1-9]|[12]\d|30)$/))
@@ -31,10 +31,10 @@ export default {
   '/jiaowu/hasCourseAndClass': reads<{ hasCourse: boolean; hasClass: boolean; hasSchedule: boolean }>()({ orgId: id }),
   '/jiaowu/getSubject': reads<{ subjectList: SubjectGroup[] }>()({ orgId: id }),
   '/jiaowu/checkCourseName': reads<{ hasSameName: boolean }>()({ orgId: id, courseName: text }),
-  '/jiaowu/createCourse': writes<CourseRow>()({ orgId: id, ...course }),
+  '/jiaowu/createCourse': sets<CourseRow>()({ orgId: id, ...course }),
   '/jiaowu/getCourse': reads<Course>()({ courseId: id }),
   /** One field, with those that a rule resets with it. */
-  '/jiaowu/updateCourse': writes<CourseRow>()({
+  '/jiaowu/updateCourse': sets<CourseRow>()({
     courseId: id,
     ...v.partial(v.object({ ...course, isCourse: flag })).entries,
   }),

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { OrgShareSet, Summary, Supervision } from '@/records/teaching'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { flag, id } from '../fields'
 
 export default {
@@ -8,7 +8,7 @@ export default {
   '/jiaowu/getOrgShareSet': reads<OrgShareSet | null>()({ orgId: id }),
   '/jiaowu/getJiaoxueSetup': reads<Supervision>()({ orgId: id }),
   /** Whatever else the settings came with goes back too. */
-  '/jiaowu/setJiaoxueSetup': writes<unknown>()(
+  '/jiaowu/setJiaoxueSetup': sets<unknown>()(
     v.object({ orgId: id, isReduceHour: flag, isCourseFront: flag, isCourseAfter: flag }),
   ),
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { AbsentStudent, ExtraStudent, HostClass, MissedClasshour } from '@/records/transfer'
-import { reads, writes } from '../contract'
+import { adds, reads } from '../contract'
 import { dateTime, id, orEmpty, text } from '../fields'
 
 /** Which missed class hours are meant; `classId` is the class in which they are to be made up. */
@@ -33,7 +33,7 @@ export default {
     classhourId: v.optional(id),
   }),
   '/jiaowu/getStuClasshour': reads<{ classhourList?: MissedClasshour[] }>()({ ...missed, enrollId: id }),
-  '/jiaowu/makeUpLessons': writes<unknown>()({
+  '/jiaowu/makeUpLessons': adds<unknown>()({
     orgId: id,
     classId: id,
     date: dateTime,
@@ -41,9 +41,9 @@ export default {
     endTime: fourDigits,
     stuList: absentees,
   }),
-  '/jiaowu/tempAdjustClasshour': writes<unknown>()({ ...target, stuList: absentees }),
+  '/jiaowu/tempAdjustClasshour': adds<unknown>()({ ...target, stuList: absentees }),
   '/jiaowu/getTempAddClasshourStu': reads<{ stuList?: ExtraStudent[] }>()(target),
-  '/jiaowu/tempAddClasshour': writes<unknown>()({
+  '/jiaowu/tempAddClasshour': adds<unknown>()({
     ...target,
     stuList: v.array(v.strictObject({ enrollId: id, chargeId: id })),
   }),

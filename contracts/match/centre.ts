@@ -7,7 +7,7 @@ import type {
   PastMatch,
   ShownEnterInfo,
 } from '@/records/match'
-import { type Result, reads, writes } from '../contract'
+import { type Result, reads, sets } from '../contract'
 import { amount, filled, optionalId, pictures } from '../feeFields'
 import { count, flag, id, mediaItem, text } from '../fields'
 
@@ -20,9 +20,9 @@ export default {
   '/match/getMyMatchRecord': reads<{ matchList?: JoinedMatch[] }>()({ orgId: id }),
   '/match/getOverMatchRecord': reads<{ matchList?: PastMatch[] }>()({ orgId: id }),
   /** The teacher has seen the competition from now on. */
-  '/match/getMatchDetails': writes<MatchDetails>()({ matchId: id, orgId: id, orgTeacherId: id }),
+  '/match/getMatchDetails': sets<MatchDetails>()({ matchId: id, orgId: id, orgTeacherId: id }),
   '/match/getMatchNoticeAndChannel': reads<{ channels?: string[]; notice: string }>()({ matchId: id }),
-  '/match/joinMatch': writes<Result>()({
+  '/match/joinMatch': sets<Result>()({
     orgId: id,
     matchId: id,
     channel: filled,
@@ -38,7 +38,7 @@ export default {
   '/match/getEnrollEnterInfo': reads<ShownEnterInfo>()(ofRound),
   '/match/getEnrollEnterInfoEdit': reads<MatchEnterInfo>()(ofRound),
   /** The whole record goes back, with `endTime` in milliseconds. */
-  '/match/setEnrollEnterInfo': writes<Result>()({
+  '/match/setEnrollEnterInfo': sets<Result>()({
     ...ofRound,
     corver: v.optional(mediaItem),
     matchStartTime: text,

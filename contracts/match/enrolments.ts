@@ -9,7 +9,7 @@ import {
   matchPayTypes,
 } from '@/records/match'
 import type { MediaItem } from '@/records/mediaItem'
-import { type Result, reads, writes } from '../contract'
+import { adds, type Result, reads, sets } from '../contract'
 import { amount, filled, hours, optionalId } from '../feeFields'
 import { count, day, id, mediaItem, orEmpty, text } from '../fields'
 import { ofRound, upTo } from './centre'
@@ -22,8 +22,8 @@ const changed = v.optional(text)
 
 export default {
   '/match/getMatchEnrollRecord': reads<MatchRoundInfo>()(ofRound),
-  '/match/enrollSubmit': writes<Result>()(ofRound),
-  '/match/quit': writes<Result>()(ofEnrolment),
+  '/match/enrollSubmit': sets<Result>()(ofRound),
+  '/match/quit': sets<Result>()(ofEnrolment),
   '/match/getMatchCategorys': reads<{ categorys?: MatchCategory[] }>()(ofRound),
   /** `categorys`: what the student is enrolled for already; an empty `payType` says "未支付". */
   '/match/getEnrollCategorys': reads<{
@@ -31,7 +31,7 @@ export default {
     categorys?: (MatchCategory & { dateTime: string; payType: string })[]
     headImg?: MediaItem
   }>()(ofStudent),
-  '/match/addEnrollRecord': writes<Result>()({
+  '/match/addEnrollRecord': adds<Result>()({
     ...ofStudent,
     enrollFmId: optionalId,
     categorys: v.pipe(v.array(v.strictObject({ ...entry, price: amount })), v.nonEmpty()),
@@ -41,7 +41,7 @@ export default {
     ofStudent,
   ),
   /** One field at a time, which `updatePros` names. */
-  '/match/updateEnrollRecord': writes<Result>()({
+  '/match/updateEnrollRecord': sets<Result>()({
     ...ofEnrolment,
     matchId: id,
     enrollId: id,
@@ -59,11 +59,11 @@ export default {
     matchRound: count,
   }),
   /** Without `enrollId` a new student is made of what the parent entered. */
-  '/match/confirmEnroll': writes<{ enrollId: Id }>()({ ...ofEnrolment, enrollId: v.optional(id) }),
+  '/match/confirmEnroll': sets<{ enrollId: Id }>()({ ...ofEnrolment, enrollId: v.optional(id) }),
   /** By field, each as "old -> new". */
   '/match/getEnrollUpdate': reads<Record<string, string>>()(ofEnrolment),
   /** With the new value of each change that is accepted. */
-  '/match/setEnrollUpdate': writes<Result>()({
+  '/match/setEnrollUpdate': sets<Result>()({
     ...ofEnrolment,
     name: v.optional(filled),
     sex: v.optional(v.picklist(['男', '女'])),
@@ -76,7 +76,7 @@ export default {
     nation: changed,
   }),
   /** Splits a parent's payment into the registration fee and a training fee, which buys class hours. */
-  '/match/writeoffCharge': writes<Result>()({
+  '/match/writeoffCharge': adds<Result>()({
     orgId: id,
     enrollId: id,
     writeoffId: id,

@@ -2,7 +2,7 @@ import * as v from 'valibot'
 import type { RunOffTag } from '@/records/followUp'
 import type { Id } from '@/records/id'
 import type { StudentLabel } from '@/records/student'
-import { reads, writes } from '../contract'
+import { adds, reads, sets } from '../contract'
 import { pictures } from '../feeFields'
 import { day, flag, id, ids, orEmpty, text } from '../fields'
 
@@ -10,19 +10,19 @@ const upTo = (length: number) => v.pipe(text, v.maxLength(length))
 const shortName = v.pipe(upTo(10), v.nonEmpty())
 
 export default {
-  '/newEnroll/changeStuEnrollTeacher': writes<unknown>()({ teacherId: id, enrollId: id }),
+  '/newEnroll/changeStuEnrollTeacher': sets<unknown>()({ teacherId: id, enrollId: id }),
 
   '/newEnroll/getStuLabels': reads<{ labels?: StudentLabel[] }>()({ orgId: id }),
-  '/newEnroll/setStuLabels': writes<unknown>()({ orgId: id, enrollId: id, labels: ids }),
-  '/newEnroll/addStuLabel': writes<{ id: Id }>()({ orgId: id, label: shortName }),
-  '/newEnroll/delStuLabel': writes<unknown>()({ orgId: id, label: text }),
+  '/newEnroll/setStuLabels': sets<unknown>()({ orgId: id, enrollId: id, labels: ids }),
+  '/newEnroll/addStuLabel': sets<{ id: Id }>()({ orgId: id, label: shortName }),
+  '/newEnroll/delStuLabel': sets<unknown>()({ orgId: id, label: text }),
 
   '/newEnroll/getRunOffTagList': reads<{ runOffTags?: RunOffTag[] }>()({ orgId: id }),
-  '/newEnroll/addRunOffTag': writes<{ id: Id }>()({ orgId: id, content: shortName }),
-  '/newEnroll/delRunOffTag': writes<unknown>()({ orgId: id, runOffTagId: id }),
+  '/newEnroll/addRunOffTag': sets<{ id: Id }>()({ orgId: id, content: shortName }),
+  '/newEnroll/delRunOffTag': sets<unknown>()({ orgId: id, runOffTagId: id }),
 
   /** Changes a student, or with an empty `enrollId` his interest in a course. Any truthy reply is a success. */
-  '/newEnroll/updateEnrollStatusOrOriginType': writes<unknown>()(
+  '/newEnroll/updateEnrollStatusOrOriginType': sets<unknown>()(
     v.union([
       v.strictObject({
         enrollId: id,
@@ -46,7 +46,7 @@ export default {
     ]),
   ),
 
-  '/newEnroll/updateEnrollFollowUpRecord': writes<unknown>()({
+  '/newEnroll/updateEnrollFollowUpRecord': adds<unknown>()({
     enrollId: id,
     orgTeacherId: id,
     content: upTo(600),

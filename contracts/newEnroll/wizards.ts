@@ -4,7 +4,7 @@ import type { ClassChoice, WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 import { paySources } from '@/records/onlinePayment'
 import { type OtherPrice, otherFeeTypes } from '@/records/otherPrice'
-import { reads, writes } from '../contract'
+import { adds, reads } from '../contract'
 import { amount, filled, newChargeForm, optionalId, pictures, renewalForm, writeoff } from '../feeFields'
 import { count, day, flag, id, ids, orEmpty, parentPhone, text } from '../fields'
 import { plainChargeForm } from '../intakeFields'
@@ -52,7 +52,7 @@ export type ReceivedStudent = v.InferOutput<typeof stuInfo>
 
 export default {
   /** Registers a student, or renews a charge, or enrols a student on a course with a new charge or one that he has. */
-  '/newEnroll/newEntryStu': writes<{ enrollId: Id }>()(
+  '/newEnroll/newEntryStu': adds<{ enrollId: Id }>()(
     v.union([
       v.strictObject({
         stuInfo,
@@ -79,7 +79,7 @@ export default {
       }),
     ]),
   ),
-  '/newEnroll/stuPayOtherSpend': writes<{ time: number }>()({
+  '/newEnroll/stuPayOtherSpend': adds<{ time: number }>()({
     orgId: id,
     enrollId: id,
     type: v.picklist(otherFeeTypes),

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import { type FamilyNewsSetUp, leaveDeadlines, leaveReasonRules } from '@/records/familyNews'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { count, flag, id, orEmpty, text, time } from '../fields'
 
 const toggle = v.optional(flag)
@@ -10,7 +10,7 @@ const hours = v.pipe(text, v.regex(/^[0-6]$/))
 export default {
   '/notification/getFamilyNewsSetUp': reads<FamilyNewsSetUp>()({ orgId: id }),
   /** Takes all settings at once, with whatever else came with them. */
-  '/notification/setFamilyNewsSetUp': writes<unknown>()(
+  '/notification/setFamilyNewsSetUp': sets<unknown>()(
     v.object({
       orgId: id,
       xianShangJiaoFei: toggle,

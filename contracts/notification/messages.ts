@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { MessageDetail, MessageRow } from '@/records/message'
 import type { SentNotice } from '@/records/notice'
-import { type Result, reads, writes } from '../contract'
+import { type Result, reads, sets } from '../contract'
 import { count, flag, id, ids, text } from '../fields'
 
 /** With `isAll` the whole category is meant, whatever the ids. */
@@ -14,15 +14,15 @@ export default {
     page: count,
     num: count,
   }),
-  '/notification/setTongZhiNewsRead': writes<unknown>()(chosen),
-  '/notification/deleteTongzhiNews': writes<unknown>()(chosen),
+  '/notification/setTongZhiNewsRead': sets<unknown>()(chosen),
+  '/notification/deleteTongzhiNews': sets<unknown>()(chosen),
   /** A message counts as read once its detail was loaded, here or by the next path. With `flag`: a sent notice. */
   '/notification/getNewsDetails': reads<MessageDetail | SentNotice>()(
     v.union([v.strictObject({ id }), v.strictObject({ orgId: id, id, flag: v.literal('群发通知发件箱详情') })]),
   ),
   '/notification/getNewsListDetails': reads<MessageDetail<'FM211KaqQin'>>()({ id }),
   /** 1 agrees, 0 refuses. */
-  '/notification/newsDetailsIs': writes<boolean>()({ id, type: v.picklist([0, 1]) }),
+  '/notification/newsDetailsIs': sets<boolean>()({ id, type: v.picklist([0, 1]) }),
   /** 1 leave in advance, 2 planned attendance. */
-  '/notification/newsDetailsLeaveOrder': writes<Result>()({ id, type: v.picklist([1, 2]) }),
+  '/notification/newsDetailsLeaveOrder': sets<Result>()({ id, type: v.picklist([1, 2]) }),
 }

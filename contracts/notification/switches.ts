@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { NewsSetUp } from '@/records/newsSetUp'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { flag, id } from '../fields'
 
 const toggle = v.optional(flag)
@@ -8,7 +8,7 @@ const toggle = v.optional(flag)
 export default {
   '/notification/getNewsSetUp': reads<NewsSetUp>()({ orgId: id }),
   /** Stores the switches that are sent. */
-  '/notification/setNewsSetUp': writes<unknown>()({
+  '/notification/setNewsSetUp': sets<unknown>()({
     orgId: id,
     absenceNotification: toggle,
     parentLeave: toggle,

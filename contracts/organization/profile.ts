@@ -7,7 +7,7 @@ import {
   studentRanges,
   teacherRanges,
 } from '@/records/orgDetail'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { count, flag, id, ids, text } from '../fields'
 
 const indexOf = (ranges: string[]) => v.nullish(v.pipe(count, v.maxValue(ranges.length - 1)))
@@ -16,7 +16,7 @@ const upTo = (length: number) => v.nullish(v.pipe(text, v.maxLength(length)))
 export default {
   '/organization/getOrgDetail': reads<OrgDetail>()({ orgId: id }),
   /** All that was loaded goes back, whatever it is; these are the fields that count. */
-  '/organization/setOrgDetail': writes<unknown>()(
+  '/organization/setOrgDetail': sets<unknown>()(
     v.looseObject({
       orgId: id,
       orgName: text,

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { Inviter } from '@/records/institution'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { id, text } from '../fields'
 
 const invitationCode = v.pipe(text, v.regex(/^\d{8}$/))
@@ -8,5 +8,5 @@ const invitationCode = v.pipe(text, v.regex(/^\d{8}$/))
 export default {
   '/organization/hasBeenInvited': reads<Inviter>()({ orgId: id }),
   '/organization/getIfThereIsAOrg': reads<Inviter>()({ invitationCode }),
-  '/organization/submitOrgInvite': writes<unknown>()({ invitationCode, orgId: id }),
+  '/organization/submitOrgInvite': sets<unknown>()({ invitationCode, orgId: id }),
 }

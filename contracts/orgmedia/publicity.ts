@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { writes } from '../contract'
+import { sets } from '../contract'
 import { dateTime, id, orEmpty, text } from '../fields'
 
 const photo = v.strictObject({
@@ -15,5 +15,5 @@ const photo = v.strictObject({
 
 export default {
   /** Replaces all the pictures of the institution's rooms. */
-  '/orgmedia/updateorgmedia': writes<unknown>()({ orgMediaList: v.array(photo), orgId: id }),
+  '/orgmedia/updateorgmedia': sets<unknown>()({ orgMediaList: v.array(photo), orgId: id }),
 }

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { ExchangeClass, ExchangeStudent, Receiver, StaffRow, WorkList } from '@/records/handover'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { flag, id, ids, orEmpty, text } from '../fields'
 
 interface Receivers {
@@ -22,7 +22,7 @@ export default {
     enrollStuBriefInfo: { studyStuBriefInfos?: ExchangeStudent[]; communicateStuBriefInfo?: ExchangeStudent[] }
   }>()({ orgTeacherId: id }),
   /** `orgTeacherId` is the receiver. */
-  '/orgteacher/changeenrollteacherbyorgteacheridandenrollid': writes<{ isChanged: boolean }>()({
+  '/orgteacher/changeenrollteacherbyorgteacheridandenrollid': sets<{ isChanged: boolean }>()({
     orgTeacherId: id,
     enrollIdList: ids,
   }),
@@ -35,7 +35,7 @@ export default {
     beChangedorgTeacherId: id,
     selectOrgTeacher: id,
   }),
-  '/orgteacher/changeclassteacherbyorgteacheridandclassid': writes<{ isChanged: boolean }>()({
+  '/orgteacher/changeclassteacherbyorgteacheridandclassid': sets<{ isChanged: boolean }>()({
     beChangedorgTeacherId: id,
     selectOrgTeacherId: id,
     classIdList: ids,

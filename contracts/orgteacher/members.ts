@@ -1,11 +1,11 @@
 import * as v from 'valibot'
 import type { Id } from '@/records/id'
 import type { KeyPosts, OrgTeacherRow, TeacherGroup } from '@/records/orgTeacher'
-import { reads, writes } from '../contract'
+import { reads, sets } from '../contract'
 import { id, ids, orEmpty, text } from '../fields'
 
 export default {
-  '/orgteacher/orgaddteacherbyorgidandteacherid': writes<{ id: Id }>()({
+  '/orgteacher/orgaddteacherbyorgidandteacherid': sets<{ id: Id }>()({
     orgId: id,
     teacherId: id,
     type: v.literal('注册机构'),

@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { TeacherDetail, TeacherProfile } from '@/records/orgTeacher'
-import { type Result, reads, writes } from '../contract'
+import { type Result, reads, sets } from '../contract'
 import { dashedDay, flag, id, orEmpty, text } from '../fields'
 
 const anyText = v.nullish(text)
@@ -14,9 +14,9 @@ export default {
     teacherId: id,
   }),
   /** The posts of who is dismissed pass to the caller. */
-  '/orgteacher/setorgteacherdismissornot': writes<boolean>()({ orgTeacherId: id, dismissTag: flag }),
+  '/orgteacher/setorgteacherdismissornot': sets<boolean>()({ orgTeacherId: id, dismissTag: flag }),
   /** The phone comes along, but is changed by its own path only. */
-  '/orgteacher/updateorgteacherinfo': writes<Result>()({
+  '/orgteacher/updateorgteacherinfo': sets<Result>()({
     orgTeacherInfo: v.strictObject({
       orgTeacherId: id,
       portraitLink: text,
@@ -38,12 +38,12 @@ export default {
   }),
   /** Whether the number's account has ever signed in. */
   '/orgteacher/loginStatusAboutTeacher': reads<boolean>()({ phone: text }),
-  '/orgteacher/updateTeacherPhone': writes<{ isExist?: boolean; isSuccess?: boolean }>()({
+  '/orgteacher/updateTeacherPhone': sets<{ isExist?: boolean; isSuccess?: boolean }>()({
     phone: text,
     orgTeacherId: id,
   }),
   /** The whole album. */
-  '/orgteacher/updateorgteacherphotoesinfo': writes<unknown>()({
+  '/orgteacher/updateorgteacherphotoesinfo': sets<unknown>()({
     orgTeacherMediaList: v.array(
       v.strictObject({ orgTeacherId: id, mediaType: v.literal(4), mediaLink: text, mediaName: text }),
     ),

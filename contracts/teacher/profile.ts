@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { OwnProfile } from '@/records/ownProfile'
-import { reads, writes } from '../contract'
+import { adds, reads, sets } from '../contract'
 import { count, dateTime, flag, id, orEmpty, text } from '../fields'
 
 const line = v.pipe(text, v.maxLength(99))
@@ -24,23 +24,23 @@ const experiences = v.array(
 export default {
   '/teacher/getteacherinfobyuseridandorgid': reads<{ teacherInfo: OwnProfile }>()({ userId: id, orgId: orEmpty(id) }),
   /** Takes the whole record, with whatever else came with it. */
-  '/teacher/updateteacherinfo': writes<{ teacherInfo: OwnProfile }>()({
+  '/teacher/updateteacherinfo': sets<{ teacherInfo: OwnProfile }>()({
     teacherInfo: v.object({
       portraitLink: text,
       teacherName: text,
       teacherAliasname: text,
       teacherSex: v.optional(flag),
-      personalSignature: v.optional(text),
+      personalSignature: v.nullish(text),
       teacherBirthday: v.nullish(dateTime),
       employmentDate: v.nullish(dateTime),
-      addressId: v.optional(id),
-      teachingAddressId: v.optional(id),
-      selfIntroduction: v.optional(text),
-      goodStudentExampleList: v.optional(text),
+      addressId: v.nullish(id),
+      teachingAddressId: v.nullish(id),
+      selfIntroduction: v.nullish(text),
+      goodStudentExampleList: v.nullish(text),
       studentQtyManualType: v.optional(v.pipe(count, v.maxValue(5))),
     }),
   }),
-  '/teacher/updateteachereducationexperienceinfo': writes<unknown>()({ educationExperienceList: experiences }),
-  '/teacher/updateteacherworkexperienceinfo': writes<unknown>()({ workExperienceList: experiences }),
-  '/teacher/updateteachertrainingexperienceinfo': writes<unknown>()({ trainingExperienceList: experiences }),
+  '/teacher/updateteachereducationexperienceinfo': adds<unknown>()({ educationExperienceList: experiences }),
+  '/teacher/updateteacherworkexperienceinfo': adds<unknown>()({ workExperienceList: experiences }),
+  '/teacher/updateteachertrainingexperienceinfo': adds<unknown>()({ trainingExperienceList: experiences }),
 }

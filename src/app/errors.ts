@@ -1,6 +1,7 @@
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { Failure, LostReply, Refusal, TicketRefused } from '@/service/remote/requests'
+import { Withheld } from '@/service/remote/unanswered'
 import { currentScreen, go } from './history'
 import { shortToast, showAlert } from './prompts'
 
@@ -9,6 +10,7 @@ const told = new WeakSet<object>()
 
 /** Tells the user of an error that nobody caught. */
 export async function tellError(error: unknown): Promise<void> {
+  if (error instanceof Withheld) return
   if (error instanceof Object) {
     if (told.has(error)) return
     told.add(error)
@@ -17,7 +19,7 @@ export async function tellError(error: unknown): Promise<void> {
     await showAlert(error.message || '操作未成功，请稍后再试。')
   } else if (error instanceof LostReply) {
     announce('anything')
-    await showAlert('网络连接中断，本次操作可能已经生效，请先核对再重试。')
+    await showAlert(`${error.message ? `${error.message}\n` : '网络连接中断，'}本次操作可能已经生效，请先核对再重试。`)
   } else if (error instanceof Failure) {
     // Below the middle, where the button for another try can be.
     shortToast(error.message || '网络连接失败，请稍后再试', 'bottom')
@@ -33,4 +35,5 @@ export async function tellError(error: unknown): Promise<void> {
 }
 
 /** Tells why a screen could not be loaded. A change among its requests doesn't set off the next load, without end. */
-export const tellLoadError = (error: unknown) => tellError(error instanceof LostReply ? new Failure() : error)
+export const tellLoadError = (error: unknown) =>
+  tellError(error instanceof LostReply ? new Failure(error.message) : error)

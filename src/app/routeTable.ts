@@ -152,7 +152,7 @@ export const routeTable = {
     TU43Returns: { needs: ['chargeId', 'enrollId'] },
     TU423: { needs: ['enrollId', 'aliasName'] },
     TU424: { address: '/TU424/:phone', needs: ['enrollId', 'phone'] },
-    TU43PayExtra: { needs: ['chargeId'] },
+    TU43PayExtra: { needs: ['chargeId', 'enrollId'] },
     TU411SelectPreCourse: { needs: ['dataSource', 'funSource'] },
     TU4221SelectAudition: { needs: ['id', 'type'] },
     TU432PayCharge: {},

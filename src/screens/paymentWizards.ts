@@ -74,6 +74,6 @@ declare module '@/app/screens' {
       inputs: EditorInputs<ChargeForm> & { chargeId: Id; enrollId: Id; isRenewal?: boolean; returnTo?: Route }
       answer: Renewal
     }
-    TU43PayExtra: { inputs: EditorInputs<TopUpForm> & { chargeId: Id }; answer: TopUp }
+    TU43PayExtra: { inputs: EditorInputs<TopUpForm> & { chargeId: Id; enrollId: Id }; answer: TopUp }
   }
 }

@@ -17,7 +17,7 @@ export async function offerChargeActions(
   if (!action) return
   // The service refuses here what can't be done to the charge any more.
   await req('/charge/getChargeInfo', { chargeId, type: types[action] })
-  if (action === '缴纳欠费') return go('TU43PayExtra', { chargeId })
+  if (action === '缴纳欠费') return go('TU43PayExtra', { chargeId, enrollId })
   if (action === '续费') return go('TU43Renew', { chargeId, enrollId })
   if (action === '修改费用') return go('TU43Upgrade', { chargeId, enrollId, stuId, historygrant: true })
   return isRefundable ? go('TU43Returns', { chargeId, enrollId }) : showAlert('缴纳费用已退完！')

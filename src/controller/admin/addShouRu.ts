@@ -5,7 +5,6 @@ import { countOrEmpty } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { entryTypes } from '@/records/cashFlow'
 import type { OtherPrice } from '@/records/otherPrice'
-import { bookOnce, entriesOn } from '@/service/fees/bookOnce'
 import type { cashFlowPayTypes } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -38,7 +37,6 @@ export function addShouRuCtrl() {
     async () => (await req('/newEnroll/getOtherSpendList', { orgId: getLogin.orgId })).otherList ?? [],
     { isLater: inOut === '流出' },
   )
-  const book = bookOnce()
 
   async function cancel() {
     if (await confirmAlert('信息尚未保存，确认返回吗？')) await back()
@@ -57,7 +55,7 @@ export function addShouRuCtrl() {
     const date = form.date === dateToStr(now) ? now : new Date(form.date)
     const months = { fenTanVal: countOrEmpty(form.fenTanVal), fenTanDanWei: '月' } as const
     const entry = { ...form, ...months, date, orgId: getLogin.orgId }
-    await book(() => change('/paymentEnroll/addLiuShui', entry, { confirmedBy: 'anyReply' }), entriesOn(date))
+    await change('/paymentEnroll/addLiuShui', entry, { confirmedBy: 'anyReply' })
     await finish()
     shortToast('添加成功')
   }

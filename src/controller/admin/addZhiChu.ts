@@ -2,7 +2,6 @@ import { reactive } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
-import { bookOnce, entriesOn } from '@/service/fees/bookOnce'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { teacherinfo } from '@/service/session/user'
@@ -20,12 +19,11 @@ export function addZhiChuCtrl() {
     remarks: '',
   })
   useUnsavedGuard(() => form)
-  const book = bookOnce()
 
   async function save() {
     const expense = readExpense(form)
     if (typeof expense === 'string') return showAlert(expense)
-    await book(() => change('/admin/addZhiChu', expense, { confirmedBy: 'anyReply' }), entriesOn(expense.date))
+    await change('/admin/addZhiChu', expense, { confirmedBy: 'anyReply' })
     await finish()
   }
 

@@ -109,7 +109,7 @@ export function teachAdminCtrl() {
     const { orgTeacherId: teachId, name, aliasname } = chosen[0]
     names.set(String(teachId), name ?? aliasname)
     try {
-      await change('/grant/setPost', { orgId: getLogin.orgId, post: post.tag, teachId })
+      await change('/grant/setPost', { orgId: getLogin.orgId, post: post.tag, teachId }, { confirmedBy: 'truthyReply' })
     } finally {
       announce('teachers')
     }

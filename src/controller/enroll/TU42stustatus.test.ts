@@ -90,6 +90,15 @@ test('labels are ticked up to five, added and deleted, and back only closes thei
   expect(app.stored().labelIds).toHaveLength(5)
 })
 
+test('a label whose reply was lost is in the panel', async () => {
+  const app = await openHub(1)
+  for (const text of ['学员标签', '新增']) await app.tap(text)
+  await app.type('请填写学员标签，最多10个字', '住得近')
+  app.service.loseNext('/newEnroll/addStuLabel')
+  for (const text of ['保存', '确定', '编辑']) await app.tap(text)
+  app.find('删除住得近')
+})
+
 test('the teacher and the referrer are saved from their pickers; a recommendation not without its referrer', async () => {
   const app = await openHub(2)
   const teacher = app.store.orgTeachers.find(({ aliasname }) => aliasname === '许老师')!
@@ -197,7 +206,10 @@ test('of several cards only those that suit the operation can be chosen', async 
   expect(document.querySelector('.selectable')).toBeNull()
   await app.tap('补缴')
   await app.tap('未缴清')
-  expect([app.screen(), app.inputs()]).toEqual(['TU43PayExtra', { chargeId: app.prepared[1].id }])
+  expect([app.screen(), app.inputs()]).toEqual([
+    'TU43PayExtra',
+    expect.objectContaining({ chargeId: app.prepared[1].id }),
+  ])
 })
 
 test('what the parents have renewed online is written off in place of a renewal', async () => {

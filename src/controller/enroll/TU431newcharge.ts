@@ -6,8 +6,8 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import type { ChargeSubType, ChargeType } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
-import { bookOnce, chargesOf } from '@/service/fees/bookOnce'
 import { newChargeForm } from '@/service/fees/chargeForm'
+import { wrongAmount } from '@/service/fees/money'
 import { change, req } from '@/service/remote/requests'
 
 const subTypes: Record<string, ChargeSubType[]> = { 按时间缴费: ['不限次'], 按课时缴费: ['无期限', '有期限'] }
@@ -18,7 +18,6 @@ export function NewchargeCtrl() {
   const { inputs, answer, finish } = useScreen('TU431newcharge')
   const { enrollId, payPricestandardId: priceStandardId, newStudent, courseId, classId } = inputs
   useGoBack(() => finish())
-  const book = bookOnce()
 
   const form = reactive({
     chargeType: '按课时缴费' as ChargeType,
@@ -77,6 +76,7 @@ export function NewchargeCtrl() {
     if (!form.amount) return '请输入应缴金额'
     if (!form.payment) return '请输入本次缴费金额'
     if (Number(form.payment) > Number(form.amount)) return '本次缴费金额不能大于总价'
+    return wrongAmount('应缴金额', form.amount)
   }
 
   async function save() {
@@ -99,8 +99,7 @@ export function NewchargeCtrl() {
     }
     if (!enrollId || !courseId) return answer(chargeInfo)
     const payApply = { courseId, classList: classId ? [classId] : [], chargeInfo }
-    const send = () => change('/newEnroll/newEntryStu', { enrollId, payApply }, { confirmedBy: 'enrollId' })
-    await book(send, chargesOf(enrollId))
+    await change('/newEnroll/newEntryStu', { enrollId, payApply }, { confirmedBy: 'enrollId' })
     await finish()
   }
 

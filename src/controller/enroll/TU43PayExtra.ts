@@ -3,18 +3,18 @@ import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { TopUpForm } from '@/screens/paymentWizards'
-import { bookOnce, paidFor } from '@/service/fees/bookOnce'
 import { writeoffFields } from '@/service/fees/chargeForm'
 import { onlinePayType, payerOf } from '@/service/fees/chargeTerms'
 import { checkMoney } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { askIfUnanswered } from '@/service/remote/unanswered'
 import { dateToStr } from '@/service/text/textHelpers'
 
 /** Takes one payment towards what is still owed for a charge. */
 export function TU43PayExtraCtrl() {
   const { inputs, answer, finish } = useScreen('TU43PayExtra')
-  const { chargeId, writeoffInfo, draft } = inputs
+  const { chargeId, enrollId, writeoffInfo, draft } = inputs
   const form = reactive<TopUpForm>({
     payment: '',
     payerName: '',
@@ -31,7 +31,6 @@ export function TU43PayExtraCtrl() {
     hasFailed,
     load,
   } = useLoaded(() => req('/charge/getChargeInfo', { chargeId, type: 1 }), { fillsForm: true })
-  const book = bookOnce()
 
   watch(charge, (loaded) => {
     const payer = payerOf(loaded?.payerList ?? [])
@@ -50,8 +49,9 @@ export function TU43PayExtraCtrl() {
     if (problem) return showAlert(problem)
     const { payment, payEnrollFmId: payerId, remarks, chargeDate, payType, salesmenId } = form
     const request = { payment, payerId, chargeId, remarks, chargeDate, payType, salesmenId }
+    await askIfUnanswered('/charge/createchargeunpaid')
     if (inputs.isForWizard) return answer({ request, draft: form })
-    await book(() => change('/charge/createchargeunpaid', request), paidFor(chargeId))
+    await change('/charge/createchargeunpaid', request, { enrollId })
     await finish('TU42stustatus')
   }
 

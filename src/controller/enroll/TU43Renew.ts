@@ -3,12 +3,12 @@ import { useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { useChargeEditor } from '@/component/fees/useChargeEditor'
 import type { Amount, LoadedCharge } from '@/records/chargeInfo'
-import { bookOnce, chargesOf } from '@/service/fees/bookOnce'
 import type { ChargeForm } from '@/service/fees/chargeForm'
 import { type Carry, renewalRequest } from '@/service/fees/chargeRequests'
 import { leaveText, typeOf } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { askIfUnanswered } from '@/service/remote/unanswered'
 
 const shown = (value?: Amount | null) => String(value ?? '')
 
@@ -43,7 +43,6 @@ export function TU43RenewCtrl() {
   const carry = reactive<Carry>({ deductsOverflow: true, deductsOverdue: true, carriesRemaining: true })
   const isCarrying = ref(false)
   useOverlay(isCarrying)
-  const book = bookOnce()
 
   async function loadOffer() {
     const [former, { priceList }] = await Promise.all([
@@ -68,6 +67,7 @@ export function TU43RenewCtrl() {
 
   async function save() {
     if (!(await editor.passes())) return
+    await askIfUnanswered('/charge/createfolcharge')
     if (carryRows.value.length) isCarrying.value = true
     else await submit()
   }
@@ -75,7 +75,7 @@ export function TU43RenewCtrl() {
   async function submit() {
     const request = renewalRequest(form, getLogin.orgTeacherId, { ...offer.value!.former, chargeId }, carry)
     if (inputs.isForWizard) return answer({ request, draft: form })
-    await book(() => change('/charge/createfolcharge', request, { confirmedBy: 'anyReply' }), chargesOf(enrollId))
+    await change('/charge/createfolcharge', request, { confirmedBy: 'anyReply', enrollId })
     await (isRenewal || inputs.returnTo ? finish() : finish('TU42stustatus'))
   }
 

@@ -4,7 +4,6 @@ import { confirmAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { LoadedCharge } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
-import { bookOnce } from '@/service/fees/bookOnce'
 import { payerOf } from '@/service/fees/chargeTerms'
 import { checkMoney, toCents } from '@/service/fees/money'
 import { announce } from '@/service/remote/announcements'
@@ -25,7 +24,6 @@ export function TU43ReturnsCtrl() {
   const { chargeId, enrollId } = inputs
   const form = reactive({ refundMoney: '', payerName: '', payEnrollFmId: undefined as Id | undefined, remarks: '' })
   const { value: charge, hasFailed, load } = useLoaded(loadCharge, { fillsForm: true })
-  const book = bookOnce()
 
   async function loadCharge() {
     const loaded = await req('/charge/getChargeInfo', { chargeId, type: 4 })
@@ -39,11 +37,9 @@ export function TU43ReturnsCtrl() {
     return change(
       '/charge/updatechargerefundcard',
       { type: '退学', chargeId, refundMoney, refundMoneyUserId, operatorId: getLogin.orgTeacherId, remarks },
-      { confirmedBy: 'truthyReply' },
+      { confirmedBy: 'truthyReply', enrollId },
     )
   }
-
-  const isClosed = async () => (await req('/charge/newEnrollGetChargeDetailInfo', { chargeId })).card.isComplete
 
   async function offerToLose() {
     if (!(await confirmAlert(['退费成功，是否将学员设置为', { warning: '流失学员' }, '？']))) return
@@ -58,7 +54,7 @@ export function TU43ReturnsCtrl() {
   async function save() {
     const fault = checkRefund(form, charge.value!)
     if (fault) return showAlert(fault)
-    await book(sendRefund, isClosed)
+    await sendRefund()
     // Whatever becomes of the student, the form must not be sent again.
     await offerToLose().finally(() => finish('TU42stustatus', { enrollId }))
   }

@@ -70,7 +70,7 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
 
   async function openEditor(editor: 'TU43Returns' | 'TU43PayExtra' | 'TU43Renew') {
     if (!(await mayLeave())) return
-    await (editor === 'TU43PayExtra' ? ask(editor, { chargeId }) : ask(editor, { chargeId, enrollId }))
+    await ask(editor, { chargeId, enrollId })
     await startAfresh()
   }
 

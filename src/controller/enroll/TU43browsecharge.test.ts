@@ -12,7 +12,7 @@ test('the overview shows arrears and payments, and refunds nothing of a charge w
   await app.tap('退费')
   expect(app.text()).toContain('缴纳费用已退完！')
   for (const text of ['确定', '缴/退费>', '缴纳欠费']) await app.tap(text)
-  expect([app.screen(), app.inputs()]).toEqual(['TU43PayExtra', { chargeId: owing.id }])
+  expect([app.screen(), app.inputs()]).toEqual(['TU43PayExtra', { chargeId: owing.id, enrollId: owing.enrollId }])
 })
 
 test('the classes of a charge keep to the fee standard of those that are ticked', async () => {

@@ -5,14 +5,11 @@ import { editText } from '@/component/sheets/editText'
 import { useSteps } from '@/component/wizard/useSteps'
 import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import type { Id } from '@/records/id'
-import { bookOnce } from '@/service/fees/bookOnce'
 import { toCents, yuanText } from '@/service/fees/money'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { change, req } from '@/service/remote/requests'
-import { isSame } from '@/service/text/listHelpers'
+import { change } from '@/service/remote/requests'
 import { confirmWithNewStudent } from './confirmEnroll'
-import { ofRound } from './rounds'
 
 export const unlimited = '无期限'
 
@@ -39,7 +36,6 @@ export function matchWriteoffChargeCtrl() {
     register: () => confirmWithNewStudent(enrollRecord),
     onChosen: () => steps.next(0),
   })
-  const book = bookOnce()
 
   async function editTrainCharge() {
     const typed = await editText({
@@ -61,17 +57,12 @@ export function matchWriteoffChargeCtrl() {
     if (standard) Object.assign(form, { pricestandardId: standard.id, pricestandardName: standard.name })
   }
 
-  async function chargeState() {
-    const { enrollRecordList } = await req('/match/getMatchEnrollRecord', ofRound(inputs))
-    return enrollRecordList?.find(({ id }) => isSame(id, enrollRecord.id))?.chargeState
-  }
-
   async function ok() {
     const buysTraining = toCents(form.trainChargeNum) || form.classhourNum || form.validDate !== unlimited
     if (buysTraining && !form.pricestandardId) return showAlert('请选择收费标准！')
     const which = { orgId: getLogin.orgId, enrollId: student.enrollId, writeoffId: writeoffInfo.writeoffId }
     const sent = { ...form, ...which, enrollChargeNum: enrollChargeNum.value }
-    await book(() => change('/match/writeoffCharge', sent, { confirmedBy: 'truthyReply' }), chargeState)
+    await change('/match/writeoffCharge', sent, { confirmedBy: 'truthyReply' })
     announce('matches')
     shortToast('核销成功')
     await finish()

@@ -86,7 +86,7 @@ export function MyorgCtrl() {
   /** 1 agrees to an invitation, 2 refuses it, 3 withdraws an application. */
   async function handle({ orgId, orgName }: AskedInstitution, type: keyof typeof questions) {
     if ((await checkAlert(questions[type](orgName))) !== '确定') return
-    const isDone = await change('/organization/orgNoticesSet', { id: orgId, type }, { confirmedBy: 'anyReply' })
+    const isDone = await change('/organization/orgNoticesSet', { id: orgId, type }, { confirmedBy: 'evenFalse' })
     if (!isDone) showAlert(type === 3 ? '机构已经同意了您的申请。' : '该邀请已失效')
     await load()
   }

@@ -7,6 +7,7 @@ import { type Experience, experienceCodes } from '@/records/ownProfile'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
+import { askIfUnanswered } from '@/service/remote/unanswered'
 import { dateOf } from './moments'
 
 const kinds = {
@@ -86,6 +87,7 @@ export function experienceeditCtrl() {
       training: () =>
         change('/teacher/updateteachertrainingexperienceinfo', { trainingExperienceList: list }, anyReply),
     }
+    await askIfUnanswered('/teacher/updateteacherworkexperienceinfo')
     await change('/teacherexperience/deleteteacherexperience', { teacherExperienceIdList: removedIds }, anyReply)
     announce('teachers')
     await save[type]()

@@ -1,12 +1,12 @@
 import { useScreen } from '@/app/history'
 import { type Offer, useChargeEditor } from '@/component/fees/useChargeEditor'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { bookOnce, chargesOf } from '@/service/fees/bookOnce'
 import { newChargeForm } from '@/service/fees/chargeForm'
 import { newChargeRequest } from '@/service/fees/chargeRequests'
 import { chargeTypes, subTypeOf } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { askIfUnanswered } from '@/service/remote/unanswered'
 
 /** Writes a student's new charge for a course. */
 export function REnewchargeCtrl() {
@@ -14,7 +14,6 @@ export function REnewchargeCtrl() {
   const { enrollId, courseId, courseName, priceStandardId = '', classId } = inputs
   const editor = useChargeEditor('new', inputs, loadOffer)
   const { form } = editor
-  const book = bookOnce()
 
   async function loadOffer(): Promise<Offer> {
     const [{ jiaofeiren = [], originalPrice, isbuttonVisible }, prices] = await Promise.all([
@@ -45,13 +44,11 @@ export function REnewchargeCtrl() {
 
   async function save() {
     if (!(await editor.passes())) return
+    await askIfUnanswered('/newEnroll/newEntryStu')
     const chargeInfo = newChargeRequest(form, getLogin.orgTeacherId, priceStandardId)
     if (inputs.isForWizard) return answer({ request: chargeInfo, draft: form })
     const payApply = { courseId, classList: classId ? [classId] : [], chargeInfo }
-    await book(
-      () => change('/newEnroll/newEntryStu', { enrollId, payApply }, { confirmedBy: 'enrollId' }),
-      chargesOf(enrollId),
-    )
+    await change('/newEnroll/newEntryStu', { enrollId, payApply }, { confirmedBy: 'enrollId' })
     await finish()
   }
 

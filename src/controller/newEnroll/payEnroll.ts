@@ -9,7 +9,6 @@ import type { CourseChoice } from '@/records/course'
 import type { Id } from '@/records/id'
 import type { NewCharge, WizardInputs } from '@/screens/paymentWizards'
 import type { EnrolmentClass } from '@/screens/students'
-import { bookOnce, chargesOf } from '@/service/fees/bookOnce'
 import { config, guidePictures } from '@/service/reference/config'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -56,7 +55,6 @@ export function payEnrollCtrl() {
     onChosen: selectStu,
   })
   const { writeoff, end } = useWizardEnd(screen, student)
-  const book = bookOnce()
 
   const chosen = (): { enrollId: Id; courseId: Id } => ({ enrollId: student.enrollId, courseId: course.value!.id })
   const classes = useLoaded(async () => (await req('/newEnroll/getDistributionClassList', chosen())).classList ?? [], {
@@ -139,10 +137,7 @@ export function payEnrollCtrl() {
     if (!chargeInfo && !chargeId.value) return showAlert('请您选择或新增一个费用！')
     const { enrollId, courseId } = chosen()
     const payApply = { courseId, classList: classList.value, chargeId: chargeInfo ? '' : chargeId.value, chargeInfo }
-    await book(
-      () => change('/newEnroll/newEntryStu', { type: 1, enrollId, payApply, ...writeoff }, { confirmedBy: 'enrollId' }),
-      chargesOf(enrollId),
-    )
+    await change('/newEnroll/newEntryStu', { type: 1, enrollId, payApply, ...writeoff }, { confirmedBy: 'enrollId' })
     const endsAtOpener = (inputs.enrollId || forClass) && !inputs.returnTo
     await (endsAtOpener ? end() : end('操作成功', 'TU4newInReadStudent'))
   }

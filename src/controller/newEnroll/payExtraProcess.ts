@@ -5,7 +5,6 @@ import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import { useWizardEnd } from '@/component/wizard/useWizardEnd'
 import type { Id } from '@/records/id'
 import type { TopUp } from '@/screens/paymentWizards'
-import { bookOnce, paidFor } from '@/service/fees/bookOnce'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 
@@ -24,7 +23,6 @@ export function payExtraProcessCtrl() {
     onChosen: selectStu,
   })
   const { writeoff, end } = useWizardEnd(screen, student)
-  const book = bookOnce()
   const {
     value: cards,
     hasFailed,
@@ -43,12 +41,13 @@ export function payExtraProcessCtrl() {
   async function selectPay(chargeId: Id) {
     if (!isSame(chargeId, chosenId)) draft = undefined
     chosenId = chargeId
-    const filled = await ask('TU43PayExtra', { chargeId, writeoffInfo, draft, isForWizard: true })
+    const { enrollId } = student
+    const filled = await ask('TU43PayExtra', { chargeId, enrollId, writeoffInfo, draft, isForWizard: true })
     if (!filled) return
 
     draft = filled.draft
-    const topUp = { ...filled.request, enrollId: student.enrollId, writeoffId: '', ...writeoff }
-    await book(() => change('/charge/createchargeunpaid', topUp), paidFor(chargeId))
+    const topUp = { ...filled.request, enrollId, writeoffId: '', ...writeoff }
+    await change('/charge/createchargeunpaid', topUp)
     await end('补缴成功', 'my.enrollHome')
   }
 

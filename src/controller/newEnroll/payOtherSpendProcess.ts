@@ -9,7 +9,6 @@ import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { OtherFeeType, OtherPrice } from '@/records/otherPrice'
-import { bookOnce, otherFeesOf } from '@/service/fees/bookOnce'
 import { onlinePayType } from '@/service/fees/chargeTerms'
 import { checkMoney } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
@@ -45,7 +44,6 @@ export function payOtherSpendProcessCtrl() {
     onChosen: selectStu,
   })
   const { writeoff, end } = useWizardEnd(screen, student)
-  const book = bookOnce()
   const {
     value: standards,
     hasFailed,
@@ -78,7 +76,7 @@ export function payOtherSpendProcessCtrl() {
 
     const { enrollId } = student
     const fee = { ...form, type, date: new Date(form.date).getTime(), orgId: getLogin.orgId, enrollId, ...writeoff }
-    await book(() => change('/newEnroll/stuPayOtherSpend', fee, { confirmedBy: 'time' }), otherFeesOf(enrollId))
+    await change('/newEnroll/stuPayOtherSpend', fee, { confirmedBy: 'time' })
     const endsAtOpener = inputs.isForOtherFees && isSame(enrollId, inputs.enrollId)
     await end('缴纳其他费用成功', endsAtOpener ? undefined : 'my.enrollHome')
   }

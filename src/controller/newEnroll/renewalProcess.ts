@@ -7,7 +7,6 @@ import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import { useWizardEnd } from '@/component/wizard/useWizardEnd'
 import type { Id } from '@/records/id'
 import type { Renewal } from '@/screens/paymentWizards'
-import { bookOnce, chargesOf } from '@/service/fees/bookOnce'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 
@@ -26,7 +25,6 @@ export function renewalProcessCtrl() {
     onChosen: selectStu,
   })
   const { writeoff, end } = useWizardEnd(screen, student)
-  const book = bookOnce()
   const {
     value: charges,
     hasFailed,
@@ -57,10 +55,7 @@ export function renewalProcessCtrl() {
 
     draft = filled.draft
     const payApply = { chargeId, chargeInfo: filled.request }
-    await book(
-      () => change('/newEnroll/newEntryStu', { type: 2, enrollId, payApply, ...writeoff }, { confirmedBy: 'enrollId' }),
-      chargesOf(enrollId),
-    )
+    await change('/newEnroll/newEntryStu', { type: 2, enrollId, payApply, ...writeoff }, { confirmedBy: 'enrollId' })
     await end('续费成功', 'my.enrollHome')
   }
 

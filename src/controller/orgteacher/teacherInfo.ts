@@ -72,7 +72,7 @@ export function teacherInfoController() {
   /** The posts of who is dismissed come to the viewer, whose grant is loaded with the teacher. */
   async function setDismissed(dismissTag: boolean) {
     if (!(await confirmAlert(dismissTag ? dismissalQuestion(grant.value) : '您确定将该老师设为在职嘛？'))) return
-    await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
+    await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag }, { confirmedBy: 'truthyReply' })
     announce('teachers')
     await load()
   }

@@ -18,7 +18,7 @@ export function payCodeGrantCtrl() {
     if (!validDate) return showAlert('请输入有效期')
     if (Number(validDate) > 9999) return showAlert('有效期不能大于9999')
     const rules = { orgId, isSwitch, validDate: Number(validDate) }
-    await change('/receiveCode/setPayCodeSwitch', rules, { confirmedBy: 'anyReply' })
+    await change('/receiveCode/setPayCodeSwitch', rules, { confirmedBy: 'evenFalse' })
   }
 
   return { form, hasFailed, load, save }

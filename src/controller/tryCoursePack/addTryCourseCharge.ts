@@ -5,7 +5,6 @@ import { moneyShowTxt } from '@/app/values'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { OfferedTrialPack, TrialChargeRow } from '@/records/trial'
-import { bookOnce } from '@/service/fees/bookOnce'
 import { addDate } from '@/service/fees/chargeForm'
 import { onlinePayType } from '@/service/fees/chargeTerms'
 import { faultOfLimits, noEnd, unlimited } from '@/service/fees/trialTerms'
@@ -13,7 +12,7 @@ import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { dateToStr } from '@/service/text/textHelpers'
 import { findMissing, isCombined } from './trials/checks'
-import { allChargesOf, useBooking } from './trials/requests'
+import { bookTrial } from './trials/requests'
 
 const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
   id: pack.id,
@@ -36,8 +35,6 @@ export function addTryCourseChargeCtrl() {
   const form = reactive(newForm(pack, writeoffInfo))
   /** Once it is known, saving again repeats only what follows it. */
   const chargeId = ref<Id>()
-  const pay = bookOnce()
-  const book = useBooking()
 
   function findProblem(): string | undefined {
     const limits = form.combo?.map(({ classhourNum }) => classhourNum) ?? []
@@ -49,16 +46,7 @@ export function addTryCourseChargeCtrl() {
     }
   }
 
-  /** The student's charges before the first try and at the last look: what a lost reply would have named is between. */
-  let first: Id[] | undefined
-  let last: Id[] = []
-  async function look() {
-    last = (await allChargesOf(enrollId)).active.map(({ id }) => id)
-    first ??= last
-    return last
-  }
-
-  async function create(): Promise<Id | undefined> {
+  async function create(): Promise<Id> {
     const validDate = form.validDateTxt === noEnd ? undefined : new Date(form.validDateTxt)
     const dates = { validDate, chargeDate: new Date(form.chargeDateTxt) }
     const params = {
@@ -67,11 +55,7 @@ export function addTryCourseChargeCtrl() {
       writeoffId: writeoffInfo?.writeoffId,
       writeoffType: writeoffInfo?.type,
     }
-    let id: Id | undefined
-    await pay(async () => {
-      id = (await change('/chargeTryClsh/addTryCourseCharge', params, { confirmedBy: 'id' })).id
-    }, look)
-    return id ?? last.find((each) => !first!.includes(each))
+    return (await change('/chargeTryClsh/addTryCourseCharge', params, { confirmedBy: 'id', enrollId })).id
   }
 
   const rowOf = (id: Id): TrialChargeRow => ({
@@ -95,9 +79,9 @@ export function addTryCourseChargeCtrl() {
     const problem = findMissing(form) ?? findProblem()
     if (problem) return showAlert(problem)
     chargeId.value ??= await create()
-    const tryCourseChargeId = chargeId.value!
+    const tryCourseChargeId = chargeId.value
     if (writeoffInfo || type === '教务/教学预约试课新建费用') return answer(rowOf(tryCourseChargeId))
-    if (type === '预约试课新建费用') await book({ enrollId, classhourIds, tryCourseChargeId })
+    if (type === '预约试课新建费用') await bookTrial({ enrollId, classhourIds, tryCourseChargeId })
     await finish('my.enrollHome')
   }
 

@@ -7,13 +7,14 @@ import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import type { Id } from '@/records/id'
 import type { CreationType, TrialChargeRow } from '@/records/trial'
 import type { ChargeToBook, TrialPurchase } from '@/screens/trials'
+import { wrongAmount } from '@/service/fees/money'
 import { config, guidePictures } from '@/service/reference/config'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { useHourStep } from './orderTryCoursePack/hourStep'
 import { confirmMisfit, isUsable, mayChoose } from './trials/checks'
-import { chargesFor, useBooking } from './trials/requests'
+import { bookTrial, chargesFor } from './trials/requests'
 import { usePackChoice } from './trials/usePackChoice'
 
 /** Books a student into class hours as trial lessons, paid by a fee, from a trial charge, or by a parent's payment. */
@@ -36,7 +37,6 @@ export function orderTryCoursePackCtrl() {
   })
   const hours = useHourStep((): Id => student.enrollId, fromCharge)
   const packChoice = usePackChoice(afterPurchase)
-  const book = useBooking()
 
   function selectStu(): Promise<void> {
     if (!fromCharge) tryCourseChargeId.value = ''
@@ -104,9 +104,11 @@ export function orderTryCoursePackCtrl() {
         '请填写单次试课费用的金额，免费写0元。\n或选择一笔有效的试课费用，\n或点击左下角按钮新增试课费用',
       )
     }
+    const problem = !isFromCharge && wrongAmount('试课费用', payment)
+    if (problem) return showAlert(problem)
     const writeoff = isFromCharge ? {} : { writeoffId: writeoffInfo?.writeoffId, writeoffType: writeoffInfo?.type }
     const { enrollId } = student
-    await book({ enrollId, classhourIds, payment, tryCourseChargeId: tryCourseChargeId.value, ...writeoff })
+    await bookTrial({ enrollId, classhourIds, payment, tryCourseChargeId: tryCourseChargeId.value, ...writeoff })
     await end()
   }
 

@@ -45,7 +45,7 @@ export async function acceptsMakeupTimes(
 const isIgnored = async (clash: string) => (await checkAlert(clash, '忽略', '重新设置')) === '忽略'
 
 /** How a write with `checkClassroom` is sent. */
-export const asVenueCheck = { confirmedBy: 'anyReply', storesNothing: true } as const
+export const asVenueCheck = { confirmedBy: 'evenFalse', storesNothing: true } as const
 
 /** Whether a class can be held where it is planned. If another class is there at the time, the user decides. */
 export async function acceptsClash(check: VenueCheck | null): Promise<boolean> {

@@ -1,6 +1,10 @@
-import type { ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
+import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
 import { whileBusy } from '@/app/busy'
+import type { Id } from '@/records/id'
+import { announce } from './announcements'
+import { cashFlow, deeds, studentMoney } from './deeds'
 import { getLogin } from './environment'
+import { askIfUnanswered, noteWrite } from './unanswered'
 
 /** The service understood the request and refuses it; the message is its text for the user. */
 export class Refusal extends Error {
@@ -18,9 +22,16 @@ export class Refusal extends Error {
 /** The exchange with the service broke off; the message is the service's text, where there was one. */
 export class Failure extends Error {
   override name = 'Failure'
+  constructor(
+    message?: string,
+    /** The service itself has turned the request down. What comes with a status from 500 on may be a gateway's. */
+    readonly isAnswer = false,
+  ) {
+    super(message)
+  }
 }
 
-/** The exchange of a change broke off without a word from the service, which may have made the change. */
+/** The exchange of a change broke off without an answer from the service, which may have made the change. */
 export class LostReply extends Failure {
   override name = 'LostReply'
 }
@@ -49,7 +60,7 @@ async function exchange(path: string, params: unknown): Promise<unknown> {
     .then((body) => JSON.parse(body.trim() || 'null'))
     .catch(() => undefined)
   if (response.status === 401) throw new TicketRefused()
-  if (!response.ok || reply === undefined) throw new Failure(reply?.message)
+  if (!response.ok || reply === undefined) throw new Failure(reply?.message, !!reply?.message && response.status < 500)
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
   return reply
 }
@@ -75,20 +86,23 @@ export function req<P extends ReadPath>(path: P, params: ParamsOf<P>, options: O
 interface WriteOptions extends Options {
   /** This request only checks, or signs in: when it breaks off, nothing can have been made. */
   storesNothing?: boolean
+  /** The student whose money it is, where the request doesn't have his `enrollId` at its top. */
+  enrollId?: Id
 }
 
 interface Confirmation<Reply> {
   /**
-   * The field of the reply that is set when the change was made. "truthyReply": a reply that isn't empty and has no
-   * false `result`; "anyReply": every reply that is no refusal.
+   * The field of the reply that is set when the change was made. "anyReply": every reply but false and a false `result`;
+   * "truthyReply": the same, unless it is empty; "evenFalse": false is no refusal on this path.
    */
-  confirmedBy: (keyof NonNullable<Reply> & string) | 'truthyReply' | 'anyReply'
+  confirmedBy: (keyof NonNullable<Reply> & string) | 'anyReply' | 'truthyReply' | 'evenFalse'
 }
 
 function confirms(reply: unknown, confirmedBy: string): boolean {
-  if (confirmedBy === 'anyReply' || reply === true) return true
+  if (confirmedBy === 'evenFalse' || reply === true) return true
   const fields = Object(reply)
-  return Boolean(confirmedBy === 'truthyReply' ? reply && fields.result !== false : fields[confirmedBy])
+  if (reply === false || fields.result === false) return false
+  return confirmedBy === 'anyReply' || Boolean(confirmedBy === 'truthyReply' ? reply : fields[confirmedBy])
 }
 
 /** A reply that is true, or has a `result`, speaks for itself; of any other the caller says what confirms it. */
@@ -96,16 +110,36 @@ type ChangeOptions<Reply> = [Reply] extends [boolean | { result: unknown }]
   ? [options?: WriteOptions & Partial<Confirmation<Reply>>]
   : [options: WriteOptions & Confirmation<Reply>]
 
+const countsTwice = (path: string): path is AddingPath => path in deeds
+
+async function write(path: WritePath, params: unknown, options: WriteOptions) {
+  const ended = countsTwice(path) ? noteWrite(path, options.enrollId ?? Object(params).enrollId) : undefined
+  let isAnswered = true
+  try {
+    return await send(path, params, options)
+  } catch (error) {
+    if (!(error instanceof Failure) || error.isAnswer) throw error
+    isAnswered = false
+    throw new LostReply(error.message)
+  } finally {
+    ended?.(isAnswered)
+  }
+}
+
 /**
  * Sends a change and gives its reply. One that the service doesn't confirm is refused, and one that gets no answer is a
- * `LostReply`, so that the user is told.
+ * `LostReply`, so that the user is told. If that one counts twice, he is asked before the next of its kind is sent.
  */
 export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, ...given: ChangeOptions<ReplyOf<P>>) {
-  const { confirmedBy = 'result', storesNothing, ...options }: WriteOptions & { confirmedBy?: string } = given[0] ?? {}
-  const reply = await send(path, params, options).catch((error) => {
-    throw error instanceof Failure && !error.message && !storesNothing ? new LostReply() : error
-  })
+  const { confirmedBy = 'result', ...options }: WriteOptions & { confirmedBy?: string } = given[0] ?? {}
+  // Awaited only where there is one: the overlay must be up before a second tap.
+  const question = countsTwice(path) && askIfUnanswered(path)
+  if (question) await question
+  const reply = await (options.storesNothing ? send : write)(path, params, options)
   if (!confirms(reply, confirmedBy)) throw new Refusal('', '', Object(reply))
+  if (countsTwice(path) && [studentMoney, cashFlow].includes(deeds[path])) {
+    announce('cashFlow', 'charges', 'students', 'classes')
+  }
   return reply as ReplyOf<P>
 }
 

@@ -1,6 +1,5 @@
-import type { IntakeBase, PlainChargeForm } from '#contracts/intakeFields'
+import type { IntakeBase } from '#contracts/intakeFields'
 import type { Id } from '@/records/id'
-import { bookOnce, chargesOf } from '@/service/fees/bookOnce'
 import { announce } from '@/service/remote/announcements'
 import { change, Refusal } from '@/service/remote/requests'
 import { assignClasses, type IntentForm, recordText } from './form'
@@ -35,8 +34,6 @@ export async function saveIntake(form: IntentForm, payer: string, intake: { base
 
 /** Saves in steps; what one of them has made stays in the form, so that another try goes on from there. */
 export function useEntrySaving(form: IntentForm) {
-  const bookings = new WeakMap<PlainChargeForm, ReturnType<typeof bookOnce>>()
-
   async function getEcId(enrollId: Id) {
     const intent = { enrollId, courseId: form.course!.courseId }
     try {
@@ -51,17 +48,8 @@ export function useEntrySaving(form: IntentForm) {
   async function chargeIdFor(enrollId: Id) {
     const charge = form.charge!
     if ('chargeId' in charge) return charge.chargeId
-    const book = bookings.get(charge) ?? bookOnce()
-    bookings.set(charge, book)
-    let madeId: Id | undefined
-    await book(async () => {
-      const made = await change('/charge/createchargewithdifferentchargetype', charge, {
-        confirmedBy: 'chargeBasicInfo',
-      })
-      madeId = made.chargeBasicInfo.chargeId
-    }, chargesOf(enrollId))
-    // Where the reply was lost, the charge is the student's latest.
-    const chargeId = madeId ?? (await chargesOf(enrollId)()).at(-1)!
+    const path = '/charge/createchargewithdifferentchargetype'
+    const { chargeId } = (await change(path, charge, { confirmedBy: 'chargeBasicInfo', enrollId })).chargeBasicInfo
     form.charge = { chargeId, chargeName: charge.chargeName }
     return chargeId
   }

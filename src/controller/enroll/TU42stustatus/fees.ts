@@ -50,7 +50,7 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
   /** What the parents have renewed online is written off, and not taken a second time. */
   async function operate({ chargeId }: FeeCard) {
     endSelection()
-    if (pending.value === '补缴') return go('TU43PayExtra', { chargeId })
+    if (pending.value === '补缴') return go('TU43PayExtra', { chargeId, enrollId })
     const writeoffInfo = await waitingRenewal(chargeId, enrollId)
     if (writeoffInfo) await go('renewalProcess', { writeoffInfo })
     else await go('TU43Renew', { chargeId, enrollId, returnTo: afterRenewal })

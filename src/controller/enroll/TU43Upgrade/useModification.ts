@@ -1,4 +1,5 @@
 import { computed, reactive } from 'vue'
+import { useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { format } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -6,7 +7,6 @@ import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ChargeInfo } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
-import { bookOnce } from '@/service/fees/bookOnce'
 import { chargeTypes, subTypeOf } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -24,12 +24,12 @@ const archived = '财务信息已归档，修改实缴学费或支付方式时�
 /** The form of a charge as it was loaded; each load makes a new one. */
 export function useModification(chargeId: Id, charge: ChargeInfo) {
   const { orgId, orgTeacherId: operatorId } = getLogin
+  const { enrollId } = useScreen('TU43Upgrade').inputs
   const openedAt = new Date()
   const stored = modificationOf(charge)
   const form = reactive(modificationOf(charge))
   const differs = computed(() => differences(stored, form))
   const bounds = reactive({ minStartDate: '', maxStartDate: '', minEndDate: '' })
-  const book = bookOnce()
 
   const standards = useLoaded(async () => {
     const { classPriceStand } = await req('/pricestandard/getbyorg', { orgId }, quiet)
@@ -111,16 +111,13 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
     return (await checkAlert(expired, '直接保存', '调整有效期', '提示')) === '直接保存'
   }
 
-  const logLength = async () =>
-    (await req('/charge/newEnrollGetChargeDetailInfo', { chargeId })).card.chargeLogInfoList?.length
-
   /** Says whether the charge was modified. */
   async function save(): Promise<boolean> {
     const chargeDate = (await passes()) && (await bookingDate())
     if (!chargeDate) return false
     const remarks = changeLog(stored, form)
     const request = { ...modificationRequest(charge, form), chargeId, operatorId, chargeDate, remarks }
-    await book(() => change('/charge/modifyCharge', request), logLength)
+    await change('/charge/modifyCharge', request, { enrollId })
     return true
   }
 

@@ -1,6 +1,5 @@
 import type { ParamsOf } from '#contracts/index'
 import type { Id } from '@/records/id'
-import { bookOnce, studentRecordOf } from '@/service/fees/bookOnce'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -16,14 +15,7 @@ export async function allChargesOf(enrollId: Id) {
   return { active: reply.tryCourseChargeList ?? [], cancelled: reply.offTryCourseChargeList ?? [] }
 }
 
-/** Gives the function that books a form's trial lessons, once however often it is sent. */
-export function useBooking() {
-  const book = bookOnce()
-  return async (booking: Omit<ParamsOf<'/enrollaudition/newEnrollAudition'>, 'orgId'>) => {
-    await book(
-      () => change('/enrollaudition/newEnrollAudition', { orgId: getLogin.orgId, ...booking }),
-      async () => (await studentRecordOf(booking.enrollId)).followUpTheRecord.tryCourseList,
-    )
-    announce('attendance')
-  }
+export async function bookTrial(booking: Omit<ParamsOf<'/enrollaudition/newEnrollAudition'>, 'orgId'>) {
+  await change('/enrollaudition/newEnrollAudition', { orgId: getLogin.orgId, ...booking })
+  announce('attendance')
 }
