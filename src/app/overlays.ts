@@ -10,11 +10,20 @@ import {
   watch,
 } from 'vue'
 
+/** How many sheets, popups and prompts have come up: each raises the `TapShield` anew. */
+export const openings = ref(0)
+
+/** What has just come up takes no tap for a moment, neither on it nor beside it. */
+export function holdTaps(): void {
+  openings.value++
+}
+
 /** The ways to close what lies over the screen, in the order in which it was opened. */
 const closers: (() => void)[] = []
 
 /** Lets a back press close what was just opened in place of leaving the screen, until the returned function is called. */
 export function closeOnBack(close: () => void): () => void {
+  holdTaps()
   closers.push(close)
   return () => {
     const position = closers.lastIndexOf(close)
