@@ -16,9 +16,10 @@ function isExitScreen(): boolean {
   return exitStates.includes(name) || (name === 'GU611evateach' && previousScreen.value.state.name === 'login')
 }
 
-/** Leaves the current screen the way it asks for: the arrow in its title bar and the phone's back button. */
+/** Leaves the current screen the way it asks for: the arrow in its title bar, its "取消" and the phone's back button. */
 export async function leaveScreen(): Promise<void> {
-  const { clearData, goBack } = currentScreen.value ?? {}
+  const { mayLeave, clearData, goBack } = currentScreen.value ?? {}
+  if (mayLeave && !(await mayLeave())) return
   await clearData?.()
   await (goBack ? goBack() : back())
 }

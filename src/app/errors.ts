@@ -2,6 +2,7 @@ import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { Failure, LostReply, Refusal, TicketRefused } from '@/service/remote/requests'
 import { Withheld } from '@/service/remote/unanswered'
+import { stopNotifications } from '@/service/session/account'
 import { currentScreen, go } from './history'
 import { shortToast, showAlert } from './prompts'
 
@@ -27,6 +28,7 @@ export async function tellError(error: unknown): Promise<void> {
     if (currentScreen.value?.state.name === 'login') return
     shortToast('登录已失效，请重新登录')
     getLogin.ticket = ''
+    stopNotifications()
     await go('login')
   } else {
     console.error(error)

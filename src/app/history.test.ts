@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { defineComponent, h, onActivated, onDeactivated, onUnmounted, ref } from 'vue'
 import { openApp } from '../../test/openApp'
 import { ask, back, backTo, controlsOf, go, openScreens, route, useGoBack, useOpenScreen, useScreen } from './history'
+import { checkAlert, showAlert } from './prompts'
 import { addState, type State } from './states'
 
 declare module './screens' {
@@ -189,6 +190,25 @@ test('tabs empty the history and live on beside each other until the sign-out', 
   await go('my.tab')
   await app.settle()
   expect(app.text()).toContain('my.tab counts 0')
+})
+
+test('of the tabs beneath a screen only the one that is gone to is entered, and once', async () => {
+  const app = await openApp('my.tab')
+  for (const tab of ['my.freshTab', 'my.tab', 'my.tab'] as const) {
+    await app.go('list')
+    events = []
+    await app.go(tab)
+    expect(events.filter((event) => event.endsWith('entered'))).toEqual([`${tab} entered`])
+  }
+})
+
+test('a question closes unanswered with its screen; a message stays', async () => {
+  const app = await openApp('list')
+  const answer = checkAlert('发送吗？')
+  showAlert('已保存')
+  await app.go('wizard')
+  expect(await answer).toBeUndefined()
+  expect([app.text().includes('发送吗'), app.text().includes('已保存')]).toEqual([false, true])
 })
 
 test("a back press runs the screen's own way back; on a first screen it asks to be pressed again", async () => {

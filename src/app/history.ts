@@ -2,20 +2,18 @@ import {
   type Component,
   computed,
   defineComponent,
-  getCurrentInstance,
   h,
   type InjectionKey,
   inject,
   markRaw,
-  onActivated,
-  onBeforeUnmount,
-  onDeactivated,
+  onScopeDispose,
   provide,
   reactive,
   shallowReactive,
   shallowRef,
 } from 'vue'
 import { whileBusy } from './busy'
+import { overlayKey } from './overlays'
 import type { Answer, Given, Guarded, Inputs, Route, StateName } from './screens'
 import { findState, formAddress, hasNeeds, type State } from './states'
 
@@ -34,8 +32,10 @@ export interface OpenScreen {
   goBack?: () => unknown
   /** Runs before the screen is left by a back press. */
   clearData?: () => unknown
-  /** Asked before another screen is opened from this one. */
-  mayLeave?: () => Promise<boolean>
+  /** See `useLeaveGuard`. */
+  mayLeave?: () => boolean | Promise<boolean>
+  /** It was opened from outside, over screens that the user hadn't finished. */
+  interrupts?: boolean
   /** The screen that waits for this one, and how it is told the answer. */
   asker?: { screen?: OpenScreen; resolve: (answer: unknown) => void }
 }
@@ -54,21 +54,6 @@ export const previousScreen = computed(() => history.at(-2))
 /** How the shown screen came: CSS slides it in accordingly. */
 export const movement = reactive({ direction: 'none' as 'forward' | 'back' | 'none' })
 
-/** A tab that is dropped just as the shell comes back over it would still be told that it is entered. */
-function staySilentOnceDropped() {
-  const instance = getCurrentInstance()!
-  let isCovered = false
-  onActivated(() => {
-    isCovered = false
-  })
-  onDeactivated(() => {
-    isCovered = true
-  })
-  onBeforeUnmount(() => {
-    instance.isDeactivated ||= isCovered
-  })
-}
-
 let frames = 0
 function frameOf(screen: OpenScreen): Component {
   return markRaw(
@@ -76,15 +61,17 @@ function frameOf(screen: OpenScreen): Component {
       name: `screen${++frames}`,
       setup() {
         provide(screenKey, screen)
-        if (screen.state.inShell) staySilentOnceDropped()
         return () => h(screen.view)
       },
     }),
   )
 }
 
-/** A screen that waits for an answer isn't left, so it lives on even if it isn't cached. */
-const isAwaiting = (screen: OpenScreen) => history[history.indexOf(screen) + 1]?.asker !== undefined
+/** A screen that waits for an answer, or was interrupted with its input, lives on even if it isn't cached. */
+function isAwaiting(screen: OpenScreen): boolean {
+  const next = history[history.indexOf(screen) + 1]
+  return Boolean(next?.asker || (next?.interrupts && screen.mayLeave && !screen.state.inShell))
+}
 
 /** The names of the frames to keep alive. */
 export const livingScreens = computed(() => {
@@ -102,9 +89,6 @@ async function loadShell() {
   const { default: view } = await import('../templates/mine/my.vue')
   shellFrame.value ??= markRaw(defineComponent({ name: 'shell', render: () => h(view) }))
 }
-
-/** The tab screen that the shell shows, also while another screen lies over it. */
-export const shownTab = computed(() => (history[0]?.state.inShell ? history[0] : undefined))
 
 /** Shows the current screen's address as the page's. */
 export function showAddress(): void {
@@ -136,10 +120,31 @@ export function forgetScreens() {
   history.splice(0)
 }
 
+/** Asks the screens from the top down: the first at whose input the user stays. */
+async function firstToStay(screens: OpenScreen[]): Promise<OpenScreen | undefined> {
+  for (const screen of [...screens].reverse()) if (screen.mayLeave && !(await screen.mayLeave())) return screen
+}
+
+/** To be asked before another institution takes over. */
+export const mayForgetScreens = async () => !(await firstToStay(history))
+
+/** The screens from a position on that hold input and lie beneath an interruption; `from` and its flow are done. */
+function interruptedFrom(position: number, from = currentScreen.value): OpenScreen[] {
+  const end = history.slice(0, history.indexOf(from!) + 1).findLastIndex(({ interrupts }) => interrupts)
+  return history.slice(position, Math.max(end, 0)).filter(({ mayLeave }) => mayLeave)
+}
+
+/** Who stays with the input of an interrupted screen is led back to it. */
+async function mayDiscardInterrupted(screens: OpenScreen[]): Promise<boolean> {
+  const staying = await firstToStay(screens)
+  if (staying && history.includes(staying))
+    close(history.slice(history.indexOf(staying) + 1).find(({ interrupts }) => interrupts))
+  return !staying
+}
+
 let moves = 0
 
-interface Opening {
-  asker?: OpenScreen['asker']
+interface Opening extends Pick<OpenScreen, 'asker' | 'interrupts'> {
   /** Leaves the history, with all above it. */
   inPlaceOf?: OpenScreen
 }
@@ -151,19 +156,29 @@ async function load(name: string) {
   return { state, view: markRaw(loaded) }
 }
 
+/** Asks those whose input the new screen would take away, unless it is their own flow that ends. */
+async function mayEnter(state: State, given: object, { interrupts, inPlaceOf }: Opening): Promise<boolean> {
+  const shown = currentScreen.value
+  if (!shown || state.name === 'login') return true
+  if (shown.state.inShell) return (shown.state.name === state.name && !Object.keys(given).length) || mayForgetScreens()
+  if (!state.inShell && !inPlaceOf) return true
+  const position = state.inShell ? 0 : history.indexOf(inPlaceOf!)
+  if (interrupts) return !(await firstToStay(history.slice(position)))
+  return mayDiscardInterrupted(interruptedFrom(position, inPlaceOf))
+}
+
 /** Opens a state unchecked: for those that settle what comes from outside the app. Screens use `go`. */
-export async function enter(name: string, given: object = {}, { asker, inPlaceOf }: Opening = {}): Promise<void> {
-  const { mayLeave, state: shown } = currentScreen.value ?? {}
-  const isStaying = shown?.inShell && shown.name === name && !Object.keys(given).length
-  if (mayLeave && !isStaying && name !== 'login' && !(await mayLeave())) return asker?.resolve(undefined)
+export async function enter(name: string, given: object = {}, opening: Opening = {}): Promise<void> {
+  let { asker, interrupts, inPlaceOf } = opening
   const thisMove = ++moves
   // Behind the overlay, so that a second tap doesn't open it twice.
   const { state, view } = await whileBusy(load(name))
-  if (thisMove !== moves) return asker?.resolve(undefined)
+  if (thisMove !== moves || !(await mayEnter(state, given, opening)) || thisMove !== moves)
+    return asker?.resolve(undefined)
 
   const inputs = { ...given }
   const created = (): OpenScreen => {
-    const screen = shallowReactive({ state, inputs, arrived: inputs, view, asker }) as OpenScreen
+    const screen = shallowReactive({ state, inputs, arrived: inputs, view, asker, interrupts }) as OpenScreen
     screen.frame = frameOf(screen)
     return screen
   }
@@ -188,7 +203,8 @@ export async function enter(name: string, given: object = {}, { asker, inPlaceOf
         const waiting = inPlaceOf!.asker
         asker = waiting && { screen: waiting.screen, resolve: () => waiting.resolve(undefined) }
         inPlaceOf!.asker = undefined
-        history.splice(position)
+        const left = history.splice(position)
+        interrupts ||= left.some((screen) => screen.interrupts)
       }
       history.push(created())
     })
@@ -231,6 +247,8 @@ async function leaveFor(from: OpenScreen, name: string, given: object = {}): Pro
     state.name === name && state.needs.every((field) => !(field in inputs) || `${inputs[field]}` === `${own[field]}`)
   const position = history.slice(0, history.indexOf(from)).findLastIndex(isMeant)
   if (position >= 0) {
+    const interrupted = interruptedFrom(position + 1, from)
+    if (interrupted.length && !(await mayDiscardInterrupted(interrupted))) return
     history[position].arrived = { ...inputs }
     return close(history[position + 1])
   }
@@ -289,9 +307,16 @@ export function controlsOf<Name extends StateName>(screen: OpenScreen) {
   }
 }
 
-/** No other screen but the login opens from the calling one unless `mayLeave` agrees. */
+/**
+ * The calling screen, or view of `showOver`, may hold unsaved input. `mayLeave` is asked on a back press, and before
+ * anything but its own flow discards it; a tab, before any other screen opens. It may stay open after a yes.
+ */
 export function useLeaveGuard(mayLeave: OpenScreen['mayLeave']) {
-  Object.assign(useOpenScreen(), { mayLeave })
+  const holder = inject(overlayKey, undefined) ?? useOpenScreen()
+  holder.mayLeave = mayLeave
+  onScopeDispose(() => {
+    if (holder.mayLeave === mayLeave) holder.mayLeave = undefined
+  })
 }
 
 /** On a back press the calling screen runs `clearData`, then `goBack` in place of going back in the history. */

@@ -11,8 +11,8 @@ function refuse(word = '无法打开该页面'): false {
 }
 
 /**
- * Opens a state that is named from outside the app: by a push, a slide, a reply or a link. Answers whether it did;
- * otherwise the user stays where they were.
+ * Opens a state that is named from outside the app: by a push, a slide, a reply or a link. Answers whether it can be
+ * opened; otherwise, or for the sake of unsaved input, the user stays where they were.
  */
 export async function openNamed(
   name: string,
@@ -23,7 +23,7 @@ export async function openNamed(
   if (!state) return false
   if (!state.isPublic && !getLogin.ticket) return refuse('请先登录')
   if (!hasNeeds(state, inputs)) return refuse()
-  await enter(name, inputs, { inPlaceOf })
+  await enter(name, inputs, { inPlaceOf, interrupts: true })
   return true
 }
 

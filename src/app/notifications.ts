@@ -6,10 +6,12 @@ import { loadTeacherProfile } from '@/service/session/profile'
 import { initData } from '@/service/session/runState'
 import { forgetNotice, noticesRemindsService } from '@/service/session/user'
 import { isSame } from '@/service/text/listHelpers'
+import { overlay } from './busy'
 import { tellError } from './errors'
-import { currentScreen, forgetScreens, go } from './history'
+import { currentScreen, forgetScreens, go, mayForgetScreens } from './history'
 import { openNamed } from './links'
-import { prompt, showAlert } from './prompts'
+import { dismissOverlays } from './overlays'
+import { cancelQuestions, openPrompts, prompt, showAlert } from './prompts'
 
 /** The way back from these leads to the home tab. */
 const overHomeTab = ['GU611evateach', 'zuoye']
@@ -19,12 +21,23 @@ export async function openWaitingNotice(): Promise<boolean> {
   const { state, classhourId, stuId, notificationId } = noticesRemindsService
   forgetNotice()
   if (getLogin.orgId && !getLogin.roleList) await loadGrant()
-  if (overHomeTab.includes(state)) await go('my.homePage')
+  if (overHomeTab.includes(state)) {
+    await openNamed('my.homePage')
+    if (currentScreen.value?.state.name !== 'my.homePage') return false
+  }
   const shown = currentScreen.value
   const buySpaceRecord_tab = state === 'buySpaceRecord' ? 4 : undefined
   const keys = Object.entries({ id: notificationId, classhourId, stuId, buySpaceRecord_tab }).filter(([, key]) => key)
   const inputs = { ...Object.fromEntries(keys), noticesRemindsType: 1 }
   return openNamed(state, inputs, shown?.state.name === state ? shown : undefined)
+}
+
+/** What is under way ends, and what is being told is read, where it began: its flow goes on from there. */
+async function untilIdle(): Promise<void> {
+  while (openPrompts.length || overlay.value.shown) {
+    cancelQuestions()
+    await new Promise((resolve) => setTimeout(resolve, 100))
+  }
 }
 
 /** A notification whose institution can't be reached waits for the next sign-in. */
@@ -34,9 +47,13 @@ export async function onOpenNotification({ userId, ...notice }: PushMessage): Pr
     await prompt({ title: '提示', text: '请切换账号后再查看消息。', buttons: ['确定'] })
     return
   }
+  await untilIdle()
+  if (!isSame(userId, getLogin.id) || !(await dismissOverlays())) return
+  const isElsewhere = notice.orgId && !isSame(notice.orgId, getLogin.orgId)
+  if (isElsewhere && !(await mayForgetScreens())) return
   forgetNotice()
   Object.assign(noticesRemindsService, notice)
-  if (notice.orgId && !isSame(notice.orgId, getLogin.orgId)) {
+  if (isElsewhere) {
     await loadTeacherProfile(notice.orgId).catch((error) => {
       if (error instanceof Refusal) forgetNotice()
       throw error

@@ -1,9 +1,12 @@
 import {
   type Component,
-  markRaw,
+  defineComponent,
+  h,
+  type InjectionKey,
   onActivated,
   onDeactivated,
   onScopeDispose,
+  provide,
   type Ref,
   ref,
   shallowReactive,
@@ -33,7 +36,7 @@ export function closeOnBack(close: () => void): () => void {
 
 /** Closes what was opened last; false when nothing lies over the screen. */
 export function closeTopmost(): boolean {
-  const close = closers.pop()
+  const close = closers.at(-1)
   close?.()
   return close !== undefined
 }
@@ -65,14 +68,30 @@ export function useOverlay(isOpen: Ref<boolean>) {
 
 export interface Overlay {
   id: number
-  view: Component
-  inputs: object
-  answer(value: unknown): void
+  frame: Component
+  answer(value?: unknown): void
+  /** See `useLeaveGuard`. */
+  mayLeave?: () => boolean | Promise<boolean>
 }
+
+export const overlayKey: InjectionKey<Overlay> = Symbol('overlay')
 
 /** The views that the app draws over the current screen. */
 export const openOverlays = shallowReactive<Overlay[]>([])
 let overlays = 0
+
+/** Closes it unanswered, unless the user stays with what was typed there. */
+async function dismiss({ mayLeave, answer }: Overlay): Promise<boolean> {
+  if (mayLeave && !(await mayLeave())) return false
+  answer()
+  return true
+}
+
+/** Closes the views over the screen as back presses would; false where the user stays in one. */
+export async function dismissOverlays(): Promise<boolean> {
+  for (const overlay of [...openOverlays].reverse()) if (!(await dismiss(overlay))) return false
+  return true
+}
 
 /**
  * Draws a component over the screen until it emits "answer"; resolves with what it answers, or with nothing when it
@@ -80,14 +99,18 @@ let overlays = 0
  */
 export function showOver<Answer>(view: Component, inputs: object): Promise<Answer | undefined> {
   return new Promise((resolve) => {
-    const id = ++overlays
     const answer = (value?: unknown) => {
       release()
-      const position = openOverlays.findIndex((overlay) => overlay.id === id)
+      const position = openOverlays.indexOf(overlay)
       if (position >= 0) openOverlays.splice(position, 1)
       resolve(value as Answer | undefined)
     }
-    const release = closeOnBack(() => answer())
-    openOverlays.push({ id, view: markRaw(view), inputs, answer })
+    const frame = defineComponent(() => {
+      provide(overlayKey, overlay)
+      return () => h(view, { ...inputs, onAnswer: answer })
+    })
+    const overlay: Overlay = { id: ++overlays, frame, answer }
+    const release = closeOnBack(() => dismiss(overlay))
+    openOverlays.push(overlay)
   })
 }

@@ -11,6 +11,8 @@ export interface Prompt {
   box?: { label: string; isTicked: boolean }
   /** Closes the prompt unanswered. */
   signal?: AbortSignal
+  /** The question is the app's, not the shown screen's. */
+  outlastsScreen?: boolean
 }
 
 export interface OpenPrompt extends Prompt {
@@ -21,7 +23,10 @@ export interface OpenPrompt extends Prompt {
 export const openPrompts = reactive<OpenPrompt[]>([])
 let prompts = 0
 
-/** Shows a prompt over those that are open already; resolves with the text of the button that was tapped. */
+/**
+ * Shows a prompt over those that are open already; resolves with the text of the button that was tapped. A question
+ * closes when its screen is no longer shown, and resolves with nothing: act only on the button that means yes.
+ */
 export function prompt(options: Prompt): Promise<string | undefined> {
   return new Promise((resolve) => {
     const id = ++prompts
@@ -33,6 +38,12 @@ export function prompt(options: Prompt): Promise<string | undefined> {
     options.signal?.addEventListener('abort', () => answer(undefined))
     openPrompts.push({ ...options, id, answer })
   })
+}
+
+/** A message, which has one button, stays until it is read. */
+export function cancelQuestions(): void {
+  const questions = openPrompts.filter(({ buttons, outlastsScreen }) => buttons.length > 1 && !outlastsScreen)
+  for (const { answer } of questions) answer(undefined)
 }
 
 const confirm = '确定'

@@ -14,7 +14,7 @@ async function show({ data }: MessageEvent<string>) {
   const { text, ...message }: PushMessage & { text: string } = JSON.parse(data)
   if (alias !== `user${message.userId}`) return
   tell('receiveNotification', message)
-  if ((await prompt({ title: '推送通知', text, buttons: ['忽略', '查看'] })) === '查看')
+  if ((await prompt({ title: '推送通知', text, buttons: ['忽略', '查看'], outlastsScreen: true })) === '查看')
     tell('openNotification', message)
 }
 
@@ -24,7 +24,7 @@ export default {
   async setAlias(target) {
     alias = target.alias
     if (events || typeof EventSource === 'undefined') return
-    events = new EventSource('/outside/events')
+    events = new EventSource(`/outside/events?timezoneOffset=${new Date().getTimezoneOffset()}`)
     events.onmessage = show
   },
   async clearLocalNotifications() {},

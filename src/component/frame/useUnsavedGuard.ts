@@ -1,4 +1,5 @@
-import { back, useGoBack } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { useLeaveGuard } from '@/app/history'
 import { confirmAlert } from '@/app/prompts'
 
 /** A text field turns an absent value into an empty text and a number into its digits, which changes nothing. */
@@ -9,19 +10,16 @@ const written = (form: unknown) =>
   })
 
 /**
- * Asks before a changed form is left by the arrow or the phone's back button. The form is remembered as it is now;
+ * The usual `useLeaveGuard`: asks before a changed form is left. The form is remembered as it is now;
  * `remember` does so again, once its record has come or is saved. A "取消" of the screen's own calls `cancel`.
  */
-export function useUnsavedGuard(form: () => unknown, leave: () => unknown = back) {
+export function useUnsavedGuard(form: () => unknown) {
   let remembered = written(form())
   const remember = () => {
     remembered = written(form())
   }
   const isChanged = () => written(form()) !== remembered
 
-  async function cancel() {
-    if (!isChanged() || (await confirmAlert('信息尚未保存，确认返回吗？'))) await leave()
-  }
-  useGoBack(cancel)
-  return { remember, isChanged, cancel }
+  useLeaveGuard(() => !isChanged() || confirmAlert('信息尚未保存，确认返回吗？'))
+  return { remember, isChanged, cancel: leaveScreen }
 }

@@ -27,6 +27,20 @@ test('the new text is handed over once it is right; leaving hands over nothing',
   expect(app.text()).not.toContain('修改')
 })
 
+test('the back key asks once the text was changed, each time', async () => {
+  const app = await openApp('blank')
+  const edited = editText({ title: '备注', value: '旧' })
+  await app.settle()
+  await app.type('备注', '很长的话')
+  await app.back()
+  await app.tap('取消')
+  expect(app.text()).toContain('很长的话')
+  await app.back()
+  expect(app.text()).toContain('信息尚未保存，确认返回吗？')
+  await app.tap('确定')
+  expect(await edited).toBeUndefined()
+})
+
 test.each([
   { kind: 'phone', typed: '138 0000 0001 9', text: '13800000001' },
   { kind: 'money', typed: '0128.505元', text: '128.5' },

@@ -1,5 +1,6 @@
 import { computed, reactive } from 'vue'
-import { back, go, useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { go, useLeaveGuard, useScreen } from '@/app/history'
 import { checkAlert2, confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -38,10 +39,7 @@ export function addShouRuCtrl() {
     { isLater: inOut === '流出' },
   )
 
-  async function cancel() {
-    if (await confirmAlert('信息尚未保存，确认返回吗？')) await back()
-  }
-  useGoBack(cancel)
+  useLeaveGuard(() => confirmAlert('信息尚未保存，确认返回吗？'))
 
   function check() {
     if (!form.type) return '请选择流水类型！'
@@ -76,7 +74,7 @@ export function addShouRuCtrl() {
     async goEnrollHome() {
       if (await checkAlert2('您确定要离开页面跳转到招生主页？')) await go('my.enrollHome')
     },
-    cancel,
+    cancel: leaveScreen,
     save,
   }
 }

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
+import { leaveScreen } from '@/app/backButton'
 import { tellLoadError } from '@/app/errors'
-import { back, useGoBack, useScreen } from '@/app/history'
+import { useLeaveGuard, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { confirmAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -75,10 +76,7 @@ export function GU18SelectRole2Ctrl() {
   const idsOf = ({ chosen }: People) => chosen.map(({ id }) => id)
   const save = () => answer({ teacherList: idsOf(teachers), stuList: idsOf(students) })
 
-  async function goBack() {
-    if (!count.value || (await confirmAlert('您有选择的学员和老师，确定离开吗？'))) await back()
-  }
-  useGoBack(goBack)
+  useLeaveGuard(() => !count.value || confirmAlert('您有选择的学员和老师，确定离开吗？'))
 
   return {
     isLoaded,
@@ -98,6 +96,6 @@ export function GU18SelectRole2Ctrl() {
     isListingChosen,
     clear,
     save,
-    goBack,
+    goBack: leaveScreen,
   }
 }

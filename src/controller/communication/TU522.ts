@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
-import { ask, back, useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { wholePicture } from '@/component/media/captureMedia'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -60,14 +61,10 @@ export function TU522Ctrl() {
     await finish()
   }
 
-  async function goBack() {
-    const question =
-      notice.subject || notice.article
-        ? '您编辑的通知未发送，确定离开吗？'
-        : count.value && '您有选择的学员和老师，确定离开吗？'
-    if (!question || (await confirmAlert(question))) await back()
-  }
-  useGoBack(goBack)
+  useLeaveGuard(() => {
+    if (notice.subject || notice.article) return confirmAlert('您编辑的通知未发送，确定离开吗？')
+    return !count.value || confirmAlert('您有选择的学员和老师，确定离开吗？')
+  })
 
-  return { notice, count, chooseRecipients, addFile, send, goBack }
+  return { notice, count, chooseRecipients, addFile, send, goBack: leaveScreen }
 }

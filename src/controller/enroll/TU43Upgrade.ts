@@ -1,7 +1,9 @@
 import { computed, type Ref, ref, watch } from 'vue'
-import { ask, back, useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { confirmAlert, shortToast } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import type { ClassConsumption } from '@/records/chargeInfo'
 import { req } from '@/service/remote/requests'
 import type { useModification } from './TU43Upgrade/useModification'
@@ -9,7 +11,7 @@ import type { useModification } from './TU43Upgrade/useModification'
 const tabs = ['基本信息', '消课记录', '缴费记录'] as const
 type Tab = (typeof tabs)[number]
 
-type Form = Pick<ReturnType<typeof useModification>, 'checkinfochange' | 'save'>
+type Form = Pick<ReturnType<typeof useModification>, 'checkinfochange' | 'follow' | 'save'>
 
 function consumptionText(row: ClassConsumption): string {
   const { classesName, tempClasshourFlag, classTotalTimes, overflowNumTimes, overflowDateTimes } = row
@@ -32,17 +34,20 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
   const loads = ref(0)
   watch(detail, () => loads.value++)
 
+  /** Shows the charge as it is stored now and keeps the input; says whether what was paid is still the same. */
+  async function renew() {
+    const { chargeInfo } = Object.assign(detail.value!, await loadDetail())
+    return form.value?.follow(chargeInfo) ?? false
+  }
+  useReload(() => detail.value && renew())
+
   const mayEdit = computed(() =>
     Boolean(historygrant && !hasFailed.value && detail.value && !detail.value.card.isComplete),
   )
 
   const mayLeave = async () =>
     !mayEdit.value || !form.value?.checkinfochange() || confirmAlert('费用信息尚未保存，确认离开吗？')
-
-  async function cancel() {
-    if (await mayLeave()) back()
-  }
-  useGoBack(cancel)
+  useLeaveGuard(mayLeave)
 
   async function showTab(chosen: Tab) {
     if (chosen === '基本信息' || (await mayLeave())) tab.value = chosen
@@ -54,7 +59,7 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
   }
 
   async function save() {
-    if (!(await form.value?.save())) return
+    if (!(await form.value?.save(renew))) return
     shortToast('费用修改成功！')
     await startAfresh()
   }
@@ -84,7 +89,7 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
     tabs,
     tab,
     consumptionText,
-    cancel,
+    cancel: leaveScreen,
     showTab,
     save,
     openClass,

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { ask, useGoBack, useScreen } from '@/app/history'
+import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { checkAlert, shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useSteps } from '@/component/wizard/useSteps'
@@ -53,9 +53,9 @@ export function headquartersSetLessonCtrl() {
     await finish()
   }
 
-  useGoBack(async () => {
-    if (!courses.value?.length || (await checkAlert('您分配的课件尚未保存，确定取消吗？')) === '确定') await finish()
-  })
+  useLeaveGuard(
+    async () => !courses.value?.length || (await checkAlert('您分配的课件尚未保存，确定取消吗？')) === '确定',
+  )
 
   return { steps, courses, lessons, lessonId, chooseCourse, goLink, attach }
 }

@@ -1,5 +1,6 @@
 import { onMounted, reactive, ref } from 'vue'
-import { ask, back, useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import type { Course } from '@/records/course'
 import type { Id } from '@/records/id'
@@ -98,10 +99,7 @@ export function addClassCtrl() {
     if (created) await answer(created)
   }
 
-  async function btnBack() {
-    if ((await checkAlert('您新增的班级信息尚未保存，确定取消吗？')) === '确定') back()
-  }
-  useGoBack(btnBack)
+  useLeaveGuard(async () => (await checkAlert('您新增的班级信息尚未保存，确定取消吗？')) === '确定')
 
   return {
     form,
@@ -122,6 +120,6 @@ export function addClassCtrl() {
     chooseteacher: (type: 2 | 3) => chooseTeachers(form, type),
     chooseStu: () => chooseStudents(form, course.value?.courseType),
     publish,
-    btnBack,
+    btnBack: leaveScreen,
   }
 }

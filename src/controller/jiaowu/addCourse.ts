@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { ask, back, useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
 import { pickPhoto } from '@/component/media/pickPhoto'
@@ -96,10 +97,7 @@ export function addCourseCtrl() {
     await selectSpend(id)
   }
 
-  async function btnBack() {
-    if ((await checkAlert('您新增的课程信息尚未保存，确定取消吗？')) === '确定') back()
-  }
-  useGoBack(btnBack)
+  useLeaveGuard(async () => (await checkAlert('您新增的课程信息尚未保存，确定取消吗？')) === '确定')
 
   return {
     course,
@@ -113,6 +111,6 @@ export function addCourseCtrl() {
     addSpend,
     chooseSubject,
     chooseLogo,
-    btnBack,
+    btnBack: leaveScreen,
   }
 }

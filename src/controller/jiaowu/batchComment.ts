@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { useGoBack, useScreen } from '@/app/history'
+import { useLeaveGuard, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -57,9 +57,7 @@ export function batchCommentCtrl() {
   }
 
   // The phone's back button is easily pressed once too often, as when the keyboard is put away.
-  useGoBack(async () => {
-    if (!hasContent.value || (await mayDropChanges())) await finish()
-  })
+  useLeaveGuard(() => !hasContent.value || mayDropChanges())
 
   return { classhourId, students, chosen, isAll, step, courseRemark, audio, hasContent, classInfo, next, publish }
 }

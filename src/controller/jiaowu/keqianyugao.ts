@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import { ask, useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -126,10 +127,7 @@ export function keqianyugaoCtrl() {
       webpageUrl: `${conf.shareLink}src/keqianyugao/keqianyugao.html?classhourId=${classhourId}`,
     })
 
-  async function goBack() {
-    if (!isChange || (await confirmAlert('您修改的信息未发布，确定离开吗？'))) await finish()
-  }
-  useGoBack(goBack)
+  useLeaveGuard(() => !isChange || confirmAlert('您修改的信息未发布，确定离开吗？'))
 
   return {
     notice,
@@ -139,7 +137,7 @@ export function keqianyugaoCtrl() {
     save,
     preview,
     notify,
-    goBack,
+    goBack: leaveScreen,
     isPreviewed,
     page: { lesson: inputs, orgShareSet, share },
   }

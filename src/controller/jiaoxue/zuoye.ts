@@ -1,5 +1,6 @@
 import { reactive, ref, watch } from 'vue'
-import { ask, useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { ask, useGoBack, useLeaveGuard, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { addDay, format } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -97,11 +98,8 @@ export function zuoyeCtrl() {
     await showAlert('发布成功!')
   }
 
-  async function goBack() {
-    if (isChange.value && !(await mayDropChanges())) return
-    await (inputs.noticesRemindsType === 1 ? finish('my.homePage') : finish())
-  }
-  useGoBack(goBack)
+  useLeaveGuard(() => !isChange.value || mayDropChanges())
+  useGoBack(() => (inputs.noticesRemindsType === 1 ? finish('my.homePage') : finish()))
 
   return {
     record,
@@ -115,6 +113,6 @@ export function zuoyeCtrl() {
     showReviewEndDate,
     editSortMeida,
     publish,
-    goBack,
+    goBack: leaveScreen,
   }
 }

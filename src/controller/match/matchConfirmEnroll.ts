@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import { ask, back, useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { checkAlert, checkAlert2 } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { loadStudents, similarStudents } from '@/component/wizard/useStudentStep'
@@ -38,10 +39,7 @@ export function matchConfirmEnrollCtrl() {
     if (await confirmWithNewStudent(inputs.enrollRecord)) await finish()
   }
 
-  async function btnBack() {
-    if ((await checkAlert('您尚未确认学员，确定取消吗？')) === '确定') await back()
-  }
-  useGoBack(btnBack)
+  useLeaveGuard(async () => (await checkAlert('您尚未确认学员，确定取消吗？')) === '确定')
 
   const student = reactive({
     writeoffInfo: { stuName: name, stuSex: sex, age, fmRole, fmPhone: phone },
@@ -50,5 +48,5 @@ export function matchConfirmEnrollCtrl() {
     load,
     choose: (enrollId: Id) => selectStu(rows.value!.find((row) => row.enrollId === enrollId)!),
   })
-  return { student, selectOtherStu, addWriteoffStu, btnBack }
+  return { student, selectOtherStu, addWriteoffStu, btnBack: leaveScreen }
 }

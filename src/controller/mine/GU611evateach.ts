@@ -1,6 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
+import { leaveScreen } from '@/app/backButton'
 import { tellError } from '@/app/errors'
-import { useGoBack, useScreen } from '@/app/history'
+import { useGoBack, useLeaveGuard, useScreen } from '@/app/history'
 import { prompt } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
@@ -71,17 +72,17 @@ export function evateachCtrl() {
     if (await release(shown.value!)) position.value = (position.value + by + length) % length
   }
 
-  async function goBack() {
-    if (shown.value && !(await release(shown.value))) return
+  useLeaveGuard(async () => {
+    if (shown.value && !(await release(shown.value))) return false
     // An upload can end after the teacher has stepped on.
     for (const [index, works] of everyone.value.entries()) {
       if (!works.isChanged) continue
       position.value = index
-      if (!(await release(works))) return
+      if (!(await release(works))) return false
     }
-    await finish()
-  }
-  useGoBack(goBack)
+    return true
+  })
+  useGoBack(() => finish())
 
-  return { classhourId, lesson, hasFailed, load, everyone, position, shown, step, goBack }
+  return { classhourId, lesson, hasFailed, load, everyone, position, shown, step, goBack: leaveScreen }
 }

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import { back, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { useLeaveGuard, useScreen } from '@/app/history'
 import { checkAlert, shortToast } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { viewPictures } from '@/component/media/viewers'
@@ -57,14 +58,12 @@ export function evadetailCtrl() {
     await load()
   }
 
-  async function leave() {
-    if (await mayDrop(questions.leave)) back()
-  }
+  useLeaveGuard(() => mayDrop(questions.leave))
 
   function view(index: number) {
     const originals = shown.value!.pictures.map((address) => ({ originUrl: address.replace(/[^/]*$/, 'origin/$&') }))
     return viewPictures(originals, index)
   }
 
-  return { shown, hasFailed, load, mark, comment, step, save, leave, view }
+  return { shown, hasFailed, load, mark, comment, step, save, leave: leaveScreen, view }
 }

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose } from 'vue'
 import { tellError } from '@/app/errors'
-import { forgetScreens, go, useGoBack } from '@/app/history'
+import { forgetScreens, go, mayForgetScreens, useGoBack } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -60,6 +60,7 @@ export function MyorgCtrl() {
   }
 
   async function setCurrent(orgId: Id) {
+    if (!hasSwitched && !(await mayForgetScreens())) return
     await loadTeacherProfile(orgId)
     for (const each of orgInfoList.value) each.isSelected = isSame(each.orgId, orgId)
     hasSwitched = true

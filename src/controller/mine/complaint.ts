@@ -1,5 +1,6 @@
 import { ref } from 'vue'
-import { ask, back } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { ask, useLeaveGuard } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { change } from '@/service/remote/requests'
 
@@ -16,10 +17,8 @@ export function complaintCtrl() {
     await record()
   }
 
-  async function goBack() {
-    const question = '您输入的信息尚未保存提交，确定离开吗？'
-    if (!content.value || (await checkAlert(question, '留在此页面', '离开')) === '离开') back()
-  }
+  const question = '您输入的信息尚未保存提交，确定离开吗？'
+  useLeaveGuard(async () => !content.value || (await checkAlert(question, '留在此页面', '离开')) === '离开')
 
-  return { content, submit, record, goBack }
+  return { content, submit, record, goBack: leaveScreen }
 }

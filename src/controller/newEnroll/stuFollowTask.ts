@@ -1,7 +1,8 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
-import { back, useGoBack, useScreen } from '@/app/history'
+import { useLeaveGuard, useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import { useUploads } from '@/component/works/useUploads'
 import type { FollowTask, TaskStudent } from '@/records/followTask'
 import type { FollowUpRecord } from '@/records/followUp'
@@ -63,7 +64,7 @@ export function stuFollowTaskCtrl() {
   }
 
   const mayLeave = async () => !isChanged.value || confirmAlert('您修改的信息未发布，确定离开吗？')
-  useGoBack(async () => (await mayLeave()) && back())
+  useLeaveGuard(mayLeave)
   let published: Entry['media'] = []
   onScopeDispose(() => uploads.settle(published))
 
@@ -87,6 +88,10 @@ export function stuFollowTaskCtrl() {
     announce('students')
     await finish()
   }
+
+  useReload(() => {
+    for (const each of students.value?.flatMap(({ tasks = [] }) => tasks) ?? []) each.history = undefined
+  })
 
   async function openHistory(shown: OpenTask) {
     shown.history ??= (await req('/revisitTask/getHistoryFollowTask', { orgId, id: shown.id })).followUpList

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { useGoBack, useScreen } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { useGoBack, useLeaveGuard, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { stopVoice } from '@/component/media/voicePlayer'
@@ -53,12 +54,11 @@ export function HomeworkCtrl() {
     await load()
   }
 
-  async function goBack() {
-    if (isChanged.value && !(await mayDropChanges())) return
+  useLeaveGuard(() => !isChanged.value || mayDropChanges())
+  useGoBack(() => {
     uploads.settle(stored.value?.medias ?? [])
-    await finish()
-  }
-  useGoBack(goBack)
+    return finish()
+  })
 
   function wxShare() {
     const { contentId = '', id = contentId, type = classMessageType, shareTitle = '' } = stored.value!
@@ -87,7 +87,7 @@ export function HomeworkCtrl() {
     ),
     noteUploads: uploads.add,
     publish,
-    goBack,
+    goBack: leaveScreen,
     wxShare,
     enterhomeInfo,
   }

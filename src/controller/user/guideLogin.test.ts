@@ -25,6 +25,14 @@ test('a guest tries the app on the experience service until the login screen is 
   expect(getLogin.url).not.toContain('test2')
 })
 
+test('opened over a signed-in screen, it keeps no ticket and leads back to the login screen', async () => {
+  const app = await openApp('my.homePage', { as: 'headmaster' })
+  await app.go('guideLogin')
+  expect(getLogin.ticket).toBe('')
+  await app.back()
+  expect([app.history(), environment.env]).toEqual([['login'], environment.iEnv])
+})
+
 test('a guest sees the slides first where there are any', async () => {
   const app = await enterAsGuest('13912345678', [{ url: '/1.png' }])
   expect(app.screen()).toBe('advertisement')

@@ -1,9 +1,11 @@
 import { onActivated, reactive, ref } from 'vue'
-import { back, go } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { backTo, go, useGoBack } from '@/app/history'
 import { useVerCode } from '@/component/fields/useVerCode'
 import { environment, switchServer } from '@/service/remote/environment'
 import { Refusal, req } from '@/service/remote/requests'
 import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
+import { forgetUser } from '@/service/session/user'
 
 /** Lets anyone try the app on the experience service; the login screen leads back to the service proper. */
 export function guideLoginCtrl() {
@@ -13,9 +15,12 @@ export function guideLoginCtrl() {
   const { btn, getVerCode: request, typedCode } = useVerCode(user)
 
   onActivated(() => {
+    // A link can lead here while somebody is signed in: that ticket isn't for the experience service.
+    forgetUser()
     environment.env = 'tiYan'
     switchServer()
   })
+  useGoBack(() => backTo('login'))
 
   async function getVerCode() {
     try {
@@ -36,5 +41,5 @@ export function guideLoginCtrl() {
     await go('advertisement', { imgList, countDown, switchDown })
   }
 
-  return { user, all, btn, goback: back, getVerCode, guideLogin }
+  return { user, all, btn, goback: leaveScreen, getVerCode, guideLogin }
 }

@@ -119,6 +119,7 @@ export function LoginCtrl() {
         '，帮助您了解我们为您提供的服务，我们如何收集、使用、储存和分享这些信息，以及我们为您提供的访问、更新、控制和保护这些信息的方式。恳请您仔细阅读，充分理解两个协议中的内容后再点击同意。',
       ],
       buttons: ['不同意并退出', agree],
+      outlastsScreen: true,
     }
     // A browser doesn't let a page close itself: there the question stays.
     while ((await prompt(question)) !== agree) await exitApp()

@@ -1,5 +1,5 @@
 import { onActivated, reactive } from 'vue'
-import { ask, back, forgetScreens, go, useScreen } from '@/app/history'
+import { ask, back, forgetScreens, go, mayForgetScreens, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Id } from '@/records/id'
@@ -63,6 +63,7 @@ export function OrginfoinputCtrl() {
   async function submitOrg() {
     const problem = findProblem()
     if (problem) return showAlert(problem)
+    if (isFurther && !(await mayForgetScreens())) return
     const { logoLink, name, addressId, addressName, phone, invitationCode } = org
     const { id } = await change(
       '/organization/create',

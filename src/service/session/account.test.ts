@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import pushInBrowser from '@/plugins/pushInBrowser'
 import { keptLists } from '@/service/classes/keptLists'
 import { getLogin } from '@/service/remote/environment'
 import { noticesRemindsService, teacherinfo } from '@/service/session/user'
@@ -41,6 +42,14 @@ test.each([
   if (!expected) return
   expect([localStorage.length, files.size]).toEqual([0, 0])
   expect(await getAccount()).toEqual(expected)
+})
+
+test('a refused ticket ends the notifications', async () => {
+  const setAlias = vi.spyOn(pushInBrowser, 'setAlias')
+  const app = await openApp('blank', { as: 'headmaster' })
+  app.service.tickets.clear()
+  await app.go('newsMain')
+  expect([app.screen(), setAlias.mock.lastCall]).toEqual(['login', [{ alias: 'null' }]])
 })
 
 test('the account is remembered until the teacher signs out', async () => {

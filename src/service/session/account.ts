@@ -77,10 +77,15 @@ export async function getAccount(): Promise<Account | null> {
   return earlier
 }
 
+/** The phone gets nobody's notifications until the next sign-in. */
+export function stopNotifications(): void {
+  Promise.all([setPushTarget({ tags: ['null'], alias: 'null' }), clearLocalNotifications()]).catch(console.warn)
+}
+
 /** Signs the teacher out on the phone, which forgets the account. */
 export async function logOff(): Promise<void> {
   await Promise.all([localAccount('', ''), removeEarlierRecord()])
-  Promise.all([setPushTarget({ tags: ['null'], alias: 'null' }), clearLocalNotifications()]).catch(console.warn)
+  stopNotifications()
   shell.sideMenuIsOpen = false
   forgetNotice()
   forgetUser()

@@ -8,11 +8,19 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ChargeInfo } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import { chargeTypes, subTypeOf } from '@/service/fees/chargeTerms'
+import { toCents, yuanText } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { changeLog } from './changeLog'
-import { checkModification, differences, modificationOf, modificationRequest, unlimitedEnd } from './modification'
+import {
+  checkModification,
+  differences,
+  type Modification,
+  modificationOf,
+  modificationRequest,
+  unlimitedEnd,
+} from './modification'
 
 const dayOf = (moment: string | number) => format(new Date(moment), 'yyyy/MM/dd')
 const today = () => dayOf(Date.now())
@@ -26,7 +34,7 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
   const { orgId, orgTeacherId: operatorId } = getLogin
   const { enrollId } = useScreen('TU43Upgrade').inputs
   const openedAt = new Date()
-  const stored = modificationOf(charge)
+  const stored = reactive(modificationOf(charge))
   const form = reactive(modificationOf(charge))
   const differs = computed(() => differences(stored, form))
   const bounds = reactive({ minStartDate: '', maxStartDate: '', minEndDate: '' })
@@ -95,8 +103,9 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
     const open = openDays.value
     const isArchived = open && (day < dayOf(open.startDate) || day > dayOf(open.endDate))
     if (!isArchived || !differs.value('paid', 'method', 'date')) return new Date(day)
-    if ((await checkAlert(archived, '修改缴费日期', '确认保存')) === '确认保存') return new Date()
-    form.chargeDate = today()
+    const answer = await checkAlert(archived, '修改缴费日期', '确认保存')
+    if (answer === '确认保存') return new Date()
+    if (answer) form.chargeDate = today()
   }
 
   async function passes(): Promise<boolean> {
@@ -111,10 +120,24 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
     return (await checkAlert(expired, '直接保存', '调整有效期', '提示')) === '直接保存'
   }
 
-  /** Says whether the charge was modified. */
-  async function save(): Promise<boolean> {
+  /** Takes over what has changed in the stored charge, except where the user has changed it too. What was paid always. */
+  function follow(now: ChargeInfo): boolean {
+    const fresh = modificationOf(now)
+    const [before, paid] = [stored.payment, fresh.payment].map((amount) => yuanText(toCents(amount)))
+    for (const field of Object.keys(fresh) as (keyof Modification)[]) {
+      const isUntouched = JSON.stringify(form[field]) === JSON.stringify(stored[field])
+      if (isUntouched || (field === 'payment' && paid !== before)) Object.assign(form, { [field]: fresh[field] })
+    }
+    charge = now
+    Object.assign(stored, modificationOf(now))
+    if (paid !== before) showAlert(`该费用的实缴金额已由${before}元变为${paid}元，请核对后再保存。`)
+    return paid === before
+  }
+
+  /** Says whether the charge was modified. The whole form is sent, so an amount that is out of date would be booked. */
+  async function save(isPaidAsShown: () => Promise<boolean>): Promise<boolean> {
     const chargeDate = (await passes()) && (await bookingDate())
-    if (!chargeDate) return false
+    if (!chargeDate || !(await isPaidAsShown())) return false
     const remarks = changeLog(stored, form)
     const request = { ...modificationRequest(charge, form), chargeId, operatorId, chargeDate, remarks }
     await change('/charge/modifyCharge', request, { enrollId })
@@ -125,6 +148,7 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
     form,
     bounds,
     checkinfochange: () => differs.value(),
+    follow,
     chooseType,
     setEnd,
     setUnlimited,

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
-import { back, useGoBack } from '@/app/history'
+import { leaveScreen } from '@/app/backButton'
+import { back, useGoBack, useLeaveGuard } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { useUploads } from '@/component/works/useUploads'
 import type { MediaItem } from '@/records/mediaItem'
@@ -10,12 +11,11 @@ export function usePost(given: readonly MediaItem[] = []) {
   const uploads = useUploads()
   const isEmpty = () => !post.text && post.medias.length === 0
 
-  async function cancel() {
-    if (!isEmpty() && !(await confirmAlert('您修改的信息未发布，确定离开吗？'))) return
+  useLeaveGuard(() => isEmpty() || confirmAlert('您修改的信息未发布，确定离开吗？'))
+  useGoBack(() => {
     uploads.settle([])
     back()
-  }
-  useGoBack(cancel)
+  })
 
   /** Resolves with what `send` gives, or with nothing when there is nothing to publish. */
   async function store<Reply>(send: () => Promise<Reply>): Promise<Reply | undefined> {
@@ -28,5 +28,5 @@ export function usePost(given: readonly MediaItem[] = []) {
     return request
   }
 
-  return { post, noteUploads: uploads.add, cancel, store }
+  return { post, noteUploads: uploads.add, cancel: leaveScreen, store }
 }
