@@ -26,6 +26,12 @@ const vantStyles = readdirSync(folder('./node_modules/vant/es'))
   .filter((name) => existsSync(folder(`./node_modules/vant/es/${name}/style/index.mjs`)))
   .map((name) => `vant/es/${name}/style/index`)
 
+/** Beyond the start, what ten screens or more share comes as one script and one style sheet, not as dozens. */
+const scriptGroups = [
+  { name: 'start', tags: ['$initial' as const], priority: 1 },
+  { name: 'shared', minShareCount: 10 },
+]
+
 /** Only this machine is answered unless `--host` is given: the page /outside shows SMS codes. */
 const listening = { port: Number(process.env.PORT) || 5173, host: '127.0.0.1' }
 
@@ -37,7 +43,10 @@ export default defineConfig({
   optimizeDeps: { entries: ['index.html', 'src/**/*.{ts,vue}', '!**/*.test.ts'], include: ['vant/es', ...vantStyles] },
   build: {
     target: ['chrome88', 'ios15'],
-    // Every template can be loaded by its state; the login screen's comes with the start all the same.
-    rolldownOptions: { checks: { ineffectiveDynamicImport: false } },
+    rolldownOptions: {
+      // Every template can be loaded by its state; the login screen's comes with the start all the same.
+      checks: { ineffectiveDynamicImport: false },
+      output: { codeSplitting: { groups: scriptGroups } },
+    },
   },
 })
