@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { payTopUp } from '#service/outside/payingParents'
 import type { Charge } from '#service/records'
 import { paidOf } from '#service/rules/chargeStates'
 import { aCharge, aClass, aClassHour, aMark, aStudent } from '../../../test/builders'
@@ -75,8 +76,35 @@ test('more hours on an expired charge are asked about; a lost reply leaves one m
   app.service.loseNext(modify)
   await app.tap('保存')
   await app.tap('直接保存')
+  await told(app, '可能已经生效')
+  await app.type('请填写购买课时数量', '13')
+  await app.type('请填写备注', '再加一节')
+  for (const step of ['保存', '直接保存', '先去核对']) await app.tap(step)
   expect(app.sent(modify)).toMatchObject([{ remainNum: 12 }])
-  expect(app.text()).toContain('费用修改成功！')
+  expect(app.screen()).toBe('TU42stustatus')
+})
+
+test('what a parent has paid while the form was open is told and stays paid, and so does the input', async () => {
+  const app = await open()
+  await app.type('例：美术年卡', '春季卡')
+  payTopUp(app.service, { chargeId: app.charge.id, yuan: 400 })
+  await app.tap('保存')
+  await told(app, '实缴金额已由600.00元变为1000.00元')
+  expect(app.sent(modify)).toEqual([])
+  await app.tap('保存')
+  expect([app.store.charges.get(app.charge.id)!.name, paidOf(app.store, app.charge)]).toEqual(['春季卡', 100_000])
+})
+
+test('after a lost reply the history shows the modification, and nothing is left to save', async () => {
+  const app = await open()
+  await app.type('例：美术年卡', '春季卡')
+  app.service.loseNext(modify)
+  await app.tap('保存')
+  await told(app, '可能已经生效')
+  await app.tap('保存')
+  await told(app, '请在费用修改后保存！')
+  await app.tap('缴费记录')
+  expect(app.text()).toMatch(/修改.*\+600\.00 ?缴费/)
 })
 
 test('an unlimited charge that is to go by time starts with its payment, and needs an end', async () => {
