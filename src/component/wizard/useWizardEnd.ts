@@ -1,6 +1,7 @@
 import { shortToast } from '@/app/prompts'
 import type { StateName } from '@/app/screens'
 import type { WizardInputs, WrittenOff } from '@/screens/paymentWizards'
+import { seesRecruitment } from '@/service/session/permissions'
 import type { StudentChoice } from './useStudentStep'
 
 interface WizardScreen {
@@ -21,7 +22,8 @@ export function useWizardEnd({ inputs, finish, answer }: WizardScreen, student: 
       const word = payment ? '核销成功' : toast
       if (word) shortToast(word)
       if (payment) return answer({ writeoffState: '手动核销', name: payment.newName || payment.stuName })
-      return finish(returnTo ? undefined : state)
+      const isClosed = state === 'my.enrollHome' && !seesRecruitment()
+      return finish(returnTo || isClosed ? undefined : state)
     },
   }
 }

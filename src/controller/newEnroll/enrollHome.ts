@@ -5,7 +5,7 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { getRole } from '@/service/session/permissions'
+import { seesRecruitment } from '@/service/session/permissions'
 
 const waysToPay = [
   { text: '新学员登记/缴费报名', id: () => go('stuInput', { goesOnToPay: true }) },
@@ -28,9 +28,7 @@ export function enrollHomeCtrl() {
   useTab('zhaosheng', undefined, () => getLogin.orgId && load())
 
   return {
-    grant: computed(() =>
-      getRole(['boss_tag', 'ceo_tag', 'guanli_tag', 'zs_trace_tag', 'check_enroll', 'zs_class_tag']),
-    ),
+    grant: computed(seesRecruitment),
     info,
     hasFailed,
     load,

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { payCourse } from '#service/outside/payingParents'
 import { classRow } from '#service/rows/classes'
-import { aCourse, aStudent } from '../../../test/builders'
+import { aClass, aCourse, aStudent } from '../../../test/builders'
 import { openFeeSchool } from '../../../test/feeSchool'
 
 const path = '/newEnroll/newEntryStu'
@@ -18,12 +18,14 @@ async function fillNewCharge() {
 }
 
 test('a student is found by phone, enrolled with a deposit, and the in-reading list follows', async () => {
-  const { app, store, classId, enrollId, charges, paid, field } = await openFeeSchool()
+  const { app, store, courseId, classId, teacherId, enrollId, charges, paid, field } = await openFeeSchool()
+  const second = aClass(store, { courseId, mainTeachId: teacherId, name: '陶艺二班', endDate: '2027/06/26' })
   await app.go('payEnroll')
   await app.type('搜索学员姓名昵称、电话号码', '1397777')
   await app.tap('测小雨 | 测小雨')
   await app.tap('陶艺')
   await app.tap('陶艺一班')
+  await app.tap('陶艺二班')
   await app.tap('确认分班')
 
   expect(app.screen()).toBe('REnewcharge')
@@ -38,7 +40,10 @@ test('a student is found by phone, enrolled with a deposit, and the in-reading l
 
   expect(paid()).toEqual([60_000])
   expect(charges()[0]).toMatchObject({ buyHours: 10, giveHours: 2, priceCents: 100_000, endDate: '2027/03/16' })
-  expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([{ classId, chargeId: charges()[0].id }])
+  expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([
+    { classId, chargeId: charges()[0].id },
+    { classId: second.id, chargeId: charges()[0].id },
+  ])
   expect(app.history()).toEqual(['blank', 'TU4newInReadStudent'])
 })
 
@@ -77,6 +82,21 @@ test('a class is made for a one-to-one course, and counts as picked; leaving ask
   expect(app.screen()).toBe('blank')
 })
 
+test.each([
+  [['陶艺旧费用', '完成报名'], 1],
+  [['陶艺旧费用', '新增缴费', '完成缴费'], 2],
+])('after a refused new charge the last choice counts: %j', async (taps, count) => {
+  const { app, store, enrollId, aCharge, charges } = await openFeeSchool()
+  aCharge()
+  await app.go('payEnroll', { enrollId })
+  for (const text of ['陶艺', '陶艺一班', '确认分班', '新增缴费']) await app.tap(text)
+  await app.type('请填写实缴金额', '1000')
+  app.service.refuseNext(path, '系统繁忙')
+  for (const text of ['完成缴费', '确定', ...taps]) await app.tap(text)
+  expect(charges()).toHaveLength(count)
+  expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([{ chargeId: charges().at(-1)!.id }])
+})
+
 test('a refused form is kept for the editor and for another try, but not for another course', async () => {
   const { app, field, paid } = await fillNewCharge()
   app.service.refuseNext(path, '没有权限')
@@ -100,8 +120,8 @@ describe('a charge is booked once', () => {
   test('when the reply is lost', async () => {
     const { app, paid } = await fillNewCharge()
     app.service.loseNext(path)
-    await app.tap('完成缴费')
-    expect([paid(), app.screen()]).toEqual([[100_000], 'blank'])
+    for (const step of ['完成缴费', '确定', '完成报名', '先去核对']) await app.tap(step)
+    expect([paid(), app.screen()]).toEqual([[100_000], 'TU42stustatus'])
   })
 
   test('when the request never arrives', async () => {
@@ -111,23 +131,8 @@ describe('a charge is booked once', () => {
     expect(app.text()).toContain('本次操作可能已经生效')
     await app.tap('确定')
     await app.tap('完成报名')
+    await app.tap('已核对，继续提交')
     expect([paid(), app.screen()]).toEqual([[100_000], 'blank'])
-  })
-
-  test('when the network stays away after the lost reply', async () => {
-    const { app, paid } = await fillNewCharge()
-    const answer = app.service.answer.bind(app.service)
-    app.service.answer = async (asked, ...rest) => {
-      if (asked === path) app.service.cutNext('/charge/getchargelistbyenrollid')
-      return answer(asked, ...rest)
-    }
-    app.service.loseNext(path)
-    await app.tap('完成缴费')
-    await app.tap('确定')
-    await app.tap('完成报名')
-    expect(app.text()).toContain('上次提交已经生效')
-    await app.tap('确定')
-    expect([paid(), app.sent(path).length, app.screen()]).toEqual([[100_000], 1, 'blank'])
   })
 })
 

@@ -61,10 +61,10 @@ export function payEnrollCtrl() {
     isLater: true,
     fillsForm: true,
   })
-  const charges = useLoaded(() => req('/enroll/getStuCharge', { ...chosen(), orgId: getLogin.orgId }), {
-    isLater: true,
-    fillsForm: true,
-  })
+  const charges = useLoaded(
+    async () => course.value && req('/enroll/getStuCharge', { ...chosen(), orgId: getLogin.orgId }),
+    { isLater: true },
+  )
 
   async function selectStu(): Promise<void> {
     course.value = undefined
@@ -123,6 +123,7 @@ export function payEnrollCtrl() {
     })
     if (filled) {
       newCharge.value = filled
+      chargeId.value = ''
       return endPayEnroll()
     }
     // A write-off returns to the first step that its payment leaves open.
@@ -133,10 +134,10 @@ export function payEnrollCtrl() {
   }
 
   async function endPayEnroll() {
-    const chargeInfo = newCharge.value?.request
+    const chargeInfo = chargeId.value ? undefined : newCharge.value?.request
     if (!chargeInfo && !chargeId.value) return showAlert('请您选择或新增一个费用！')
     const { enrollId, courseId } = chosen()
-    const payApply = { courseId, classList: classList.value, chargeId: chargeInfo ? '' : chargeId.value, chargeInfo }
+    const payApply = { courseId, classList: classList.value, chargeId: chargeId.value, chargeInfo }
     await change('/newEnroll/newEntryStu', { type: 1, enrollId, payApply, ...writeoff }, { confirmedBy: 'enrollId' })
     const endsAtOpener = (inputs.enrollId || forClass) && !inputs.returnTo
     await (endsAtOpener ? end() : end('操作成功', 'TU4newInReadStudent'))

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { payCourse } from '#service/outside/payingParents'
 import { otherFeesOf } from '#service/rules/cashFlow'
+import { aStudent } from '../../../test/builders'
 import { openFeeSchool } from '../../../test/feeSchool'
+import { openApp } from '../../../test/openApp'
 
 const path = '/newEnroll/stuPayOtherSpend'
 
@@ -25,8 +27,8 @@ test.each([
   await app.tap('确定')
   await app.tap('选择其他收费标准')
   await app.tap('陶泥')
-  app.service.loseNext(path)
-  await app.tap('完成缴费')
+  app.service.cutNext(path)
+  for (const step of ['完成缴费', '确定', '完成缴费', '已核对，继续提交']) await app.tap(step)
 
   expect(otherFeesOf(store, enrollId)).toMatchObject([
     { type: '材料', cents: 3550, remarks: '陶泥,', date: '2026/12/16' },
@@ -47,4 +49,13 @@ test('a payment is written off without a standard, once its kind is chosen', asy
 
   expect(otherFeesOf(store, enrollId)).toMatchObject([{ type: '活动', cents: 8000, remarks: '春游' }])
   expect(asked.answer?.writeoffState).toBe('手动核销')
+})
+
+test('who may not see the recruitment tab ends at the opener', async () => {
+  const app = await openApp('blank', { as: 'academic' })
+  const { id: enrollId, orgId } = aStudent(app.service.store, '测小雨')
+  app.service.store.otherPrices.add({ orgId, type: '材料', name: '陶泥', cents: 3550, remark: '' })
+  await app.go('payOtherSpendProcess', { enrollId })
+  for (const text of ['陶泥', '完成缴费']) await app.tap(text)
+  expect([app.screen(), app.text()]).toEqual(['blank', '缴纳其他费用成功'])
 })

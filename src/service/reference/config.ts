@@ -89,7 +89,7 @@ export const config = {
       noCourse: tip('每个班级都需要设置一个所属课程', '相同课程的班级可以关联同一个课程', '点击下方按钮新增一个课程吧'),
     },
     orderCourse: { noStu: tip('在这里，您可以选择需要预约试课的学员', '点击下方按钮新增一个学员吧') },
-    payEnroll: { noStu: tip('在这里，您可以选择需要缴费分班的学员', '点击下方按钮新增一个学员吧') },
+    payEnroll: { noStu: tip('在这里，您可以选择需要缴费分班的学员') },
     renewalProcess: { noStu: tip('没有可以续费的学员') },
     payExtraProcess: { noStu: tip('没有可以补缴的学员') },
   },

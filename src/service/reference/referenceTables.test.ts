@@ -30,6 +30,6 @@ test('the other lists are complete', () => {
   expect(config.parentHeadIco[11]).toBe(`${settings.appFiles}headIco/parent/uncle.png`)
   expect(config.guideTip.payEnroll.noStu).toEqual({
     img: '1.png',
-    txt: '在这里，您可以选择需要缴费分班的学员\n点击下方按钮新增一个学员吧',
+    txt: '在这里，您可以选择需要缴费分班的学员',
   })
 })

@@ -44,6 +44,10 @@ export const getRoleAnd = (tags: readonly Tag[]) => tags.every(isHeld)
 /** Whether the teacher holds none of the tags. */
 export const getNoRoleAnd = (tags: readonly Tag[]) => !tags.some(isHeld)
 
+/** Whether the recruitment tab shows the teacher anything. */
+export const seesRecruitment = () =>
+  getRole(['boss_tag', 'ceo_tag', 'guanli_tag', 'zs_trace_tag', 'check_enroll', 'zs_class_tag'])
+
 /** Loads what the teacher may see and do in the current institution. */
 export async function loadGrant(options?: { quiet: boolean }) {
   const { orgTeacherId } = getLogin
@@ -85,7 +89,7 @@ export async function getTips(options?: { quiet: boolean }): Promise<number> {
   const shown = newNotices.filter(({ type }) => !hidden.includes(type))
   tips.newNotices = shown
   setMyIsNew(orgIsNewNotices)
-  return shown.reduce((sum, { num }) => sum + num, 0)
+  return shown.reduce((sum, { num }) => sum + (num ?? 0), 0)
 }
 
 /** The posts by the numbers that the older screens give them. */
