@@ -58,7 +58,7 @@ test('an expense is entered, and corrected by a reversal and a new entry', async
 })
 
 describe('a new income', () => {
-  test('takes a fee standard and a student, and is booked once although its reply is lost', async () => {
+  test('takes a fee standard and a student, and after a lost reply is not sent again unasked', async () => {
     const app = await openSchool()
     const enrollId = aStudent(app.store, '测小雨').id
     await app.go('addShouRu', { liushuiType: '流入' })
@@ -69,11 +69,20 @@ describe('a new income', () => {
       { enrollId, stuName: '测小雨', name: '小雨', age: 7, sex: '女', tel: '', fmRole: '' },
     ])
     app.service.loseNext('/paymentEnroll/addLiuShui')
-    await app.tap('保存')
-    expect(app.screen()).toBe('blank')
+    for (const step of ['保存', '确定', '保存', '先去核对']) await app.tap(step)
+    expect(app.screen()).toBe('addShouRu')
     expect(app.store.cashFlow.where('enrollId', enrollId)).toMatchObject([
       { type: '活动', cents: 15_000, remarks: '周末写生,含交通和午餐', payType: '微信', date: '2026/12/16' },
     ])
+  })
+
+  test.each([false, { result: false }])('is refused by the reply %o', async (body) => {
+    const app = await openSchool()
+    await app.go('addShouRu', { liushuiType: '流入' })
+    await app.tap('代卖')
+    app.service.answer = async () => ({ status: 200, body })
+    await app.tap('保存')
+    expect([app.screen(), app.text().includes('操作未成功')]).toEqual(['addShouRu', true])
   })
 
   test('stays after a refusal, and is never left without a question', async () => {

@@ -41,8 +41,8 @@ test('a notice goes to two teachers and three parents, and the outbox counts who
   await app.tap('确定')
   expect(app.text()).toContain('明天停课一天')
 
-  await app.tap('发送')
-  await app.tap('确定')
+  app.service.cutNext(sendPath)
+  for (const step of ['发送', '确定', '确定', '发送', '确定', '已核对，继续提交']) await app.tap(step)
   expect(app.sent(sendPath).at(-1)).toMatchObject({ subject: '', medias: [], links: [] })
   expect(app.screen()).toBe('outBox')
   document.querySelector<HTMLElement>('.pick-row')!.click()

@@ -30,6 +30,19 @@ test('five hours that are left are carried into the renewal, which pays for the 
   expect(app.text()).toMatch(/陶艺新费用.*剩余课时：24/)
 })
 
+test('a renewal starts with the material fee of the former charge', async () => {
+  const { app, store, enrollId, aCharge, field } = await openFeeSchool([{ hasMaterialCost: true }])
+  const { id: chargeId } = aCharge()
+  const { id: _, ...tuition } = [...store.cashFlow].at(-1)!
+  store.cashFlow.add({ ...tuition, type: '材料', cents: 8000 })
+  await app.go('TU43Renew', { chargeId, enrollId })
+  expect(Number(field('请填写材料费').value)).toBe(80)
+  await app.type('请填写实缴金额', '1000')
+  await app.type('请填写材料费', '123456789')
+  await app.tap('完成续费')
+  expect(app.text()).toContain('请填写正确的材料费')
+})
+
 test('a refusal leaves the choices open; over-use that is unticked is not deducted', async () => {
   const { app, store, enrollId, classId, aCharge, charges } = await openFeeSchool()
   const { id: chargeId } = aCharge({ buyHours: 1 })
@@ -42,7 +55,6 @@ test('a refusal leaves the choices open; over-use that is unticked is not deduct
   app.service.refuseNext(path, '没有权限')
   await app.tap('确认')
   await app.tap('确定')
-  app.service.loseNext(path)
   await app.tap('确认')
 
   expect(app.sent(path)[1]).toMatchObject({ isDeductOverfolwTimes: false, leaveTimes: '-1' })

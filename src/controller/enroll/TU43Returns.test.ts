@@ -44,13 +44,13 @@ test('at most what was paid goes back, and the student can be marked as lost', a
   expect([app.state(), app.history()]).toEqual(['流失', ['blank', 'TU42stustatus']])
 })
 
-test('a refund whose reply is lost is booked once, and said to be', async () => {
+test('a refund whose reply is lost is not said to be made, and can be checked', async () => {
   const app = await open()
   await app.type(amount, '0')
   app.service.loseNext(refund)
   await app.tap('完成退费')
-  expect(app.text()).toContain('退费成功')
-  await app.tap('取消')
+  expect(app.text()).not.toContain('退费成功')
+  for (const step of ['确定', '完成退费', '先去核对']) await app.tap(step)
   expect(app.refunded()).toHaveLength(1)
   expect([app.sent(lose), app.screen()]).toEqual([[], 'TU42stustatus'])
 })
@@ -65,6 +65,7 @@ test('the form stays while nothing is booked, and is left afterwards even withou
 
   app.service.cutNext(lose)
   await app.tap('完成退费')
+  await app.tap('已核对，继续提交')
   await app.tap('确定')
   expect(app.text()).toContain('网络连接中断')
   expect(app.refunded()).toMatchObject([{ cents: -10_000 }])

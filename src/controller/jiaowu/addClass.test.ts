@@ -245,9 +245,9 @@ test("one student's class is of the wanted course, and the screen that asked get
 })
 
 test.each([
-  ['loseNext', '不再发布'],
-  ['cutNext', '忽略'],
-] as const)('publishing again after a broken exchange (%s) leaves one class', async (breakNext, button) => {
+  ['loseNext', ['先去核对']],
+  ['cutNext', ['已核对，继续提交', '忽略']],
+] as const)('publishing again after a broken exchange (%s) leaves one class', async (breakNext, buttons) => {
   const app = await openWizard({ addSource: '大课表', week: '六' })
   await fillIn(app)
   await app.tap('林静怡')
@@ -259,8 +259,8 @@ test.each([
   await app.tap('确定')
 
   await app.tap('完成并发布')
-  expect(app.text().includes('上次的发布可能已经成功')).toBe(breakNext === 'loseNext')
-  await app.tap(button)
-  expect(app.screen()).not.toBe('addClass')
+  expect(app.text()).toContain('提交的新班级没有收到结果')
+  for (const button of buttons) await app.tap(button)
+  expect(app.screen() === 'addClass').toBe(breakNext === 'loseNext')
   expect([...app.store.classes].filter(({ name }) => name === '周六版画1班')).toHaveLength(1)
 })

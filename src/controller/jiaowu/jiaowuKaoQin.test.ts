@@ -135,6 +135,26 @@ test('an answer that comes late does not hide the teacher who signed in meanwhil
   expect(app.text()).toContain('已签到老师')
 })
 
+test('a mark that is stored after the workspace was left reaches the charts', async () => {
+  const app = await openWorkspace()
+  const { service } = app
+  const { answer } = service
+  let arrives: (() => void) | undefined
+  service.answer = async (path, ...rest) => {
+    if (path === '/jiaowu/updateKaoQin') await new Promise<void>((resolve) => (arrives = resolve))
+    return answer.call(service, path, ...rest)
+  }
+  await app.openSheet(app.names[1])
+  app.find(`将${app.names[1]}设置为请假`).click()
+  await vi.waitUntil(() => arrives)
+  await go('my.jiaowuMain')
+  const charts = () => app.sent('/jiaowu/getStatisticalDatas').length
+  await vi.waitUntil(charts)
+  arrives!()
+  await app.settle()
+  expect(charts()).toBe(2)
+})
+
 test('a refused mark is told, and the old state stands', async () => {
   const app = await openWorkspace()
   const [, name] = app.names
@@ -265,6 +285,14 @@ test('a signed-in teacher changes the role or is taken out', async () => {
   await app.tap('陈老师')
   await app.tap('删除该老师的考勤')
   expect(app.text()).not.toContain('陈老师')
+})
+
+test('a change of role whose reply was lost is not undone by a second tap', async () => {
+  const app = await openWorkspace(signIn)
+  app.service.loseNext('/classhour/changeteachertype')
+  for (const step of ['陈老师', '将该老师设置为助教老师', '确定', '将该老师设置为助教老师', '先去核对'])
+    await app.tap(step)
+  expect(app.text()).toContain('助教陈老师')
 })
 
 test('others are added to a one-to-one lesson only on purpose', async () => {

@@ -48,7 +48,10 @@ test('a student is enrolled twice, paid for, submitted as a whole, locked, and f
   await isTold(app, '提交报名', '有学员未缴费，请修改缴费方式后再提交。')
 
   nextCapture(app.service, 1)
-  await tapAll(app, '类别：书法', '上传作品', '拍照', '查看其他报名记录', '国画', '支付方式', '微信', '返回')
+  await tapAll(app, '类别：书法', '上传作品', '拍照', '查看其他报名记录')
+  const inRed = [...document.querySelectorAll('.states .danger')].map(({ textContent }) => textContent)
+  expect(inRed).toEqual(['未缴费', '未上传', '未提交', '未提交'])
+  await tapAll(app, '国画', '支付方式', '微信', '返回')
   await isTold(app, '提交报名', '有学员未上传作品，请上传作品后再提交。')
   nextCapture(app.service, 1)
   await tapAll(app, '类别：国画', '上传作品', '从本地相册选择', '返回', '提交报名')
@@ -62,6 +65,18 @@ test('a student is enrolled twice, paid for, submitted as a whole, locked, and f
   await tapAll(app, '退赛', '确定')
   expect(app.entries()).toMatchObject([{ category: '国画' }])
   expect(app.text()).toContain('已报名 1')
+})
+
+test('an enrolment whose reply was lost shows among those that the student has', async () => {
+  const app = await openRound({ isEmptied: true })
+  aStudent(app.store, '测小雨')
+  await tapAll(app, '新增报名', '请选择参赛学员', '测小雨')
+  await fillLastEntry(app, '书法', '现金')
+  app.service.loseNext('/match/addEnrollRecord')
+  await isTold(app, '确认', '可能已经生效')
+  expect(app.text()).toMatch(/已报名类别.*书法/)
+  await tapAll(app, '确认', '先去核对')
+  expect(app.entries()).toHaveLength(1)
 })
 
 test('a refused change is not shown, and a change of category brings its fee', async () => {

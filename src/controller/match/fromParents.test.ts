@@ -56,7 +56,7 @@ test.each([
   { training: '', hours: '', booked: { 比赛: 20_000 } },
   { training: '120.5', hours: '4', booked: { 比赛: 7950, 线下课程: 12_050 } },
   { training: '200', hours: '2', booked: { 线下课程: 20_000 } },
-])('a payment is written off once, though the reply is lost: $booked', async ({ training, hours, booked }) => {
+])('a payment is written off once, though the first try is cut off: $booked', async ({ training, hours, booked }) => {
   const app = await openWithChild(true)
   const { store } = app
   const total = sumOf([...store.cashFlow])
@@ -76,8 +76,10 @@ test.each([
     expect(app.text()).toContain('请选择收费标准！')
     await app.tapAll('确定', '收费标准', '体育类收费标准')
   }
-  app.service.loseNext('/match/writeoffCharge')
+  app.service.cutNext('/match/writeoffCharge')
   await app.tap('确认')
+  expect(app.text()).not.toContain('核销成功')
+  await app.tapAll('确定', '确认', '已核对，继续提交')
 
   expect([app.screen(), app.namesakes().length]).toEqual(['matchEnrollRecord', 1])
   expect(app.text()).toContain('已缴费 1')

@@ -4,8 +4,8 @@ import { openFeeSchool } from '../../../test/feeSchool'
 
 const path = '/charge/createchargeunpaid'
 
-test('a part of what is owed is topped up once, though the reply is lost', async () => {
-  const { app, aCharge, paid } = await openFeeSchool()
+test('a part of what is owed is topped up; a lost reply is checked with the editor kept', async () => {
+  const { app, aCharge, paid, field } = await openFeeSchool()
   aCharge({ paidCents: 60_000, endDate: '2026/12/15' })
   await app.go('payExtraProcess')
   await app.type('搜索学员姓名昵称', '测小雨')
@@ -18,9 +18,14 @@ test('a part of what is owed is topped up once, though the reply is lost', async
   await app.tap('确定')
   await app.type('请填写本次补缴金额', '100')
   app.service.loseNext(path)
-  await app.tap('完成补缴')
+  for (const step of ['完成补缴', '确定', '陶艺旧费用', '完成补缴', '先去核对']) await app.tap(step)
+  expect([paid(), app.screen()]).toEqual([[70_000], 'TU42stustatus'])
 
-  expect([paid(), app.screen()]).toEqual([[70_000], 'my.enrollHome'])
+  await app.back()
+  expect(field('请填写本次补缴金额').value).toBe('100')
+  await app.type('请填写本次补缴金额', '50')
+  for (const step of ['完成补缴', '已核对，继续提交']) await app.tap(step)
+  expect([paid(), app.screen()]).toEqual([[75_000], 'my.enrollHome'])
 })
 
 test('a payment is written off as a top-up of the similar student', async () => {

@@ -15,6 +15,7 @@ test('a charge is renewed without its rest, after a refusal that keeps the form'
   await app.tap('陶艺旧费用')
   await app.type('请填写实缴金额', '1000')
   await app.tap('完成续费')
+  await app.tap('剩余课时10次结转至续费')
   app.service.refuseNext('/newEnroll/newEntryStu', '没有权限')
   await app.tap('确认')
   await app.tap('确定')
@@ -22,13 +23,12 @@ test('a charge is renewed without its rest, after a refusal that keeps the form'
   await app.tap('陶艺旧费用')
   expect(field('请填写实缴金额').value).toBe('1000')
   await app.tap('完成续费')
-  await app.tap('剩余课时10次结转至续费')
   await app.tap('确认')
   expect(charges()[1]).toMatchObject({ renewsId: former.id, takesOver: { left: false } })
   expect([app.screen(), app.text().includes('续费成功')]).toEqual(['my.enrollHome', true])
 })
 
-test('a charge that a parent has renewed online is written off instead, once, though the reply is lost', async () => {
+test('a charge that a parent has renewed online is written off instead, once, though the first try is cut off', async () => {
   const { app, store, enrollId, aCharge, paid, field } = await openFeeSchool()
   payRenewal(app.service, { chargeId: aCharge().id, yuan: 1000 })
   await app.go('renewalProcess', { enrollId })
@@ -39,8 +39,8 @@ test('a charge that a parent has renewed online is written off instead, once, th
   expect(app.history()).toEqual(['blank', 'renewalProcess', 'TU43Renew'])
   expect(field('请填写实缴金额').readOnly).toBe(true)
   await app.tap('完成续费')
-  app.service.loseNext('/newEnroll/newEntryStu')
-  await app.tap('确认')
+  app.service.cutNext('/newEnroll/newEntryStu')
+  for (const step of ['确认', '确定', '陶艺旧费用', '完成续费', '已核对，继续提交', '确认']) await app.tap(step)
   expect([paid(), [...store.onlinePayments].at(-1)!.state]).toEqual([[100_000, 100_000], '手动核销'])
   expect([app.screen(), app.text().includes('核销成功')]).toEqual(['my.enrollHome', true])
 })

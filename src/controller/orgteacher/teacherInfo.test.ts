@@ -38,10 +38,23 @@ test('a change of one’s own rights holds in the app at once', async () => {
   expect([getRole(['jx_kexiao_tag']), getRole(['boss_tag'])]).toEqual([false, true])
 })
 
+test('a dismissal is confirmed by an empty record', async () => {
+  const app = await openTeacher('苏婉', 'headmaster', ['ceo_tag', 'guanli_tag'])
+  const answer = app.service.answer.bind(app.service)
+  app.service.answer = async (path, ...rest) => {
+    const reply = await answer(path, ...rest)
+    return path === '/orgteacher/setorgteacherdismissornot' ? { status: 200, body: {} } : reply
+  }
+  await app.tap('将老师设为离职')
+  await app.tap('确定')
+  expect(app.text()).toContain('已离职')
+})
+
 test('the executive headmaster is dismissed after a question, and the post comes to the viewer', async () => {
   const app = await openTeacher('苏婉', 'headmaster', ['ceo_tag', 'guanli_tag'])
   expect(app.text()).toContain('执行校长、主管权限锁定')
-  await app.tap('将老师设为离职')
+  app.find('将老师设为离职').closest<HTMLElement>('.van-cell')!.click()
+  await app.settle()
   expect(app.text()).toContain('执行校长岗位将移交给您')
   await app.tap('取消')
   expect(isOn('将老师设为离职')).toBe(false)

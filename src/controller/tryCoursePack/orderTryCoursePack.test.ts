@@ -24,14 +24,16 @@ async function openSchool() {
       await app.tap(value)
       await app.tap('确认')
     },
+    /** The pack has become dearer since. */
     payment() {
       payTrial(app.service, { packId: school.packId, name: '测小雨' })
+      store.trialPacks.get(school.packId)!.price = '259'
       return loadWriteoff([...store.onlinePayments].at(-1)!.id, '团购', 199)
     },
   }
 }
 
-test('one lesson is booked for its fee, once though the reply is lost, and the leads open', async () => {
+test('one lesson is booked for its fee, once though the first try is cut off, and the leads open', async () => {
   const app = await openSchool()
   await app.open('orderTryCoursePack')
   await app.type('搜索学员姓名昵称、电话号码', '13977770000')
@@ -45,8 +47,11 @@ test('one lesson is booked for its fee, once though the reply is lost, and the l
   await app.tap('完成')
   await app.told('请填写单次试课费用的金额，免费写0元。')
   await app.type('请填写单次试课费用', '45')
-  app.service.loseNext(booking)
-  await app.tap('完成')
+  app.service.cutNext(booking)
+  for (const step of ['完成', '确定', '完成', '先去核对']) await app.tap(step)
+  expect(app.text()).toContain('暂无试课记录')
+  await app.back()
+  for (const step of ['完成', '已核对，继续提交']) await app.tap(step)
 
   expect([app.screen(), app.booked(), app.income()]).toEqual([
     'potentialStuList',
@@ -99,7 +104,6 @@ test('two lessons need a pack, whose charge is made once; a cancelled booking gi
   await app.tap('保存')
   await app.told('相加之和应等于总课时数！')
   await app.turnTo('轮滑标准', '2')
-  app.service.loseNext('/chargeTryClsh/addTryCourseCharge')
   app.service.refuseNext(booking, '课时正在调整')
   await app.tap('保存')
   await app.told('课时正在调整')
@@ -171,6 +175,7 @@ test.each([
     [6 - lessons],
     [['试课', 19900]],
   ])
+  expect(app.sent().filter(({ writeoffId, price }) => writeoffId && price)).toMatchObject([{ price: '199.00' }])
   expect(app.sent(booking).filter(({ writeoffId }) => writeoffId)).toEqual([])
 })
 

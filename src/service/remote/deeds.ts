@@ -60,4 +60,5 @@ export const deeds: Record<AddingPath, string> = {
   '/teacher/updateteachertrainingexperienceinfo': '个人经历',
   '/teacher/updateteacherworkexperienceinfo': '个人经历',
   '/organization/create': '新机构',
+  '/user/submitComplaint': '投诉建议',
 }

@@ -1,0 +1,213 @@
+import { afterEach, describe, expect, test, vi } from 'vitest'
+import { openPrompts, toast } from '@/app/prompts'
+import { openFeeSchool } from '../../../test/feeSchool'
+import { openApp } from '../../../test/openApp'
+import { openTransferSchool } from '../../../test/openTransferSchool'
+import { aTrialSchool } from '../../../test/trialSchool'
+import { getLogin } from './environment'
+import { change } from './requests'
+
+const question = '没有收到结果'
+const goOn = '已核对，继续提交'
+
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+describe('a top-up of 400', () => {
+  const path = '/charge/createchargeunpaid'
+  const amount = '请填写本次补缴金额'
+
+  async function fillIn() {
+    const school = await openFeeSchool()
+    const { app, enrollId } = school
+    const chargeId = school.aCharge({ paidCents: 10_000 }).id
+    async function open() {
+      await app.go('TU43PayExtra', { chargeId, enrollId })
+      await app.type(amount, '400')
+    }
+    await open()
+    async function taps(...texts: string[]) {
+      for (const text of texts) await app.tap(text)
+    }
+    return { ...school, chargeId, open, taps }
+  }
+
+  test('that was cut off is not taken for booked when other money has come since', async () => {
+    const { app, store, chargeId, paid, taps } = await fillIn()
+    app.service.cutNext(path)
+    await taps('完成补缴', '确定')
+    store.cashFlow.add({ ...store.cashFlow.find((entry) => entry.chargeId === chargeId)!, id: undefined })
+    await taps('完成补缴')
+    expect(app.text()).toMatch(/12月16日 10:3\d 提交的学员登记或收退费没有收到结果/)
+    await taps(goOn)
+    expect(paid()).toEqual([60_000])
+  })
+
+  test('is checked on the student’s fees above the form, which stays as typed and asks again', async () => {
+    const { app, enrollId, field, taps } = await fillIn()
+    app.service.loseNext(path)
+    await taps('完成补缴', '确定', '完成补缴', '先去核对')
+    expect(app.history()).toEqual(['blank', 'TU43PayExtra', 'TU42stustatus'])
+    expect([app.inputs(), toast.message, openPrompts.length]).toEqual([{ enrollId, tabindex: 4 }, '', 0])
+    await app.back()
+    expect(field(amount).value).toBe('400')
+    await taps('完成补缴')
+    expect(app.text()).toContain(question)
+    await app.back()
+    expect([app.sent(path).length, app.screen()]).toEqual([1, 'TU43PayExtra'])
+  })
+
+  test('that a gateway gave up on is told in its words, and asked about in a form opened anew', async () => {
+    const { app, paid, open, taps } = await fillIn()
+    const answer = app.service.answer.bind(app.service)
+    vi.spyOn(app.service, 'answer').mockImplementationOnce(async (...request) => {
+      await answer(...request)
+      return { status: 504, body: { message: '网关超时' } }
+    })
+    await taps('完成补缴')
+    expect(app.text()).toMatch(/网关超时 本次操作可能已经生效/)
+    await taps('确定')
+    await app.go('my.enrollHome')
+    await open()
+    await taps('完成补缴')
+    expect([app.text().includes(question), paid()]).toEqual([true, [50_000]])
+  })
+})
+
+test('a trial charge whose reply was lost is checked among the trial charges', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { enrollId, income } = aTrialSchool(app.service.store)
+  async function buy() {
+    await app.go('orderTryCoursePack', { enrollId })
+    for (const step of ['陶艺一班', '轮滑一班', '确定预约', '三合一', '保存']) await app.tap(step)
+  }
+  app.service.loseNext('/chargeTryClsh/addTryCourseCharge')
+  await buy()
+  for (const step of ['确定', '保存', '先去核对']) await app.tap(step)
+  expect([app.screen(), income()]).toEqual(['tryCourseChargeList', [['试课', 19_900]]])
+  expect(app.text()).toContain('三合一')
+})
+
+test('a batch postponement whose reply was lost does not move the lessons again unasked', async () => {
+  const path = '/adjustClassHour/postponeClassHours'
+  const button = '批量顺延课时（班级结束日期将顺延）'
+  const { app, taps } = await openTransferSchool()
+  async function postpone(day: string) {
+    await app.go('ACHClassHours', { type: '顺延' })
+    await taps('起始日期', day, '确认', '下一步：选择课时', button, '确定')
+  }
+  app.service.loseNext(path)
+  await postpone('19日')
+  while (openPrompts.length) await taps('确定')
+  await postpone('26日')
+  expect(app.text()).toContain('提交的课时调整没有收到结果')
+  await taps('先去核对')
+  expect([app.sent(path).length, app.screen()]).toEqual([1, 'ACHClassHours'])
+})
+
+describe('the note of a write', () => {
+  const path = '/user/submitComplaint'
+  const outcome = (sent: Promise<unknown>) =>
+    sent.then(
+      () => 'made',
+      ({ name }) => name,
+    )
+  const send = () => outcome(change(path, { content: '太慢了' }))
+
+  async function open() {
+    const app = await openApp('blank', { as: 'headmaster' })
+    return {
+      ...app,
+      async lose() {
+        app.service.loseNext(path)
+        expect(await send()).toBe('LostReply')
+      },
+      async isAsked(sending: () => Promise<unknown> = send) {
+        const before = app.sent().length
+        const sent = sending()
+        await app.settle()
+        const isAsked = app.text().includes(question)
+        if (isAsked) {
+          await app.tap('先去核对')
+          expect([await sent, app.sent().length]).toEqual(['Withheld', before])
+        }
+        return isAsked
+      },
+    }
+  }
+
+  test.each([
+    ['id', 0],
+    ['orgId', 0],
+  ] as const)('is not put before another %s', async (field, other) => {
+    const app = await open()
+    await app.lose()
+    const own = getLogin[field]
+    getLogin[field] = other
+    expect(await app.isAsked()).toBe(false)
+    getLogin[field] = own
+    expect(await app.isAsked()).toBe(true)
+  })
+
+  test('holds only for its kind, and for a day', async () => {
+    const app = await open()
+    await app.lose()
+    const post = { orgId: getLogin.orgId, comment: '你好', medias: [] }
+    expect(await app.isAsked(() => change('/homepage/addUserShare', post, { confirmedBy: 'truthyReply' }))).toBe(false)
+    vi.setSystemTime(Date.now() + 23.9 * 3_600_000)
+    expect(await app.isAsked()).toBe(true)
+    vi.setSystemTime(Date.now() + 0.2 * 3_600_000)
+    expect(await app.isAsked()).toBe(false)
+  })
+
+  test.each([
+    ['made', false],
+    ['Refusal', false],
+    ['TicketRefused', false],
+    ['LostReply', true],
+  ])('after going on and %s, asks again: %s', async (end, asksAgain) => {
+    const app = await open()
+    await app.lose()
+    if (end === 'Refusal') app.service.refuseNext(path, '不行')
+    if (end === 'TicketRefused') getLogin.ticket = 'old'
+    if (end === 'LostReply') app.service.cutNext(path)
+    const sent = send()
+    await app.settle()
+    await app.tap(goOn)
+    expect([await sent, await app.isAsked()]).toEqual([end, asksAgain])
+  })
+
+  test('raises no question while its request is under way, and outlasts the answer to another', async () => {
+    const app = await open()
+    app.service.loseNext(path)
+    expect(await Promise.all([send(), send()])).toEqual(['LostReply', 'made'])
+    expect(await app.isAsked()).toBe(true)
+  })
+
+  test('stands after the app was killed while it waited', async () => {
+    const app = await open()
+    const sent = send()
+    const stored = { ...localStorage }
+    await sent
+    for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value)
+    expect(await app.isAsked()).toBe(true)
+  })
+
+  test.each(['{', '{}', '[null,3]'])('is kept though the storage holds %s', async (damaged) => {
+    const app = await open()
+    localStorage.setItem('unansweredWrites', damaged)
+    await app.lose()
+    expect(await app.isAsked()).toBe(true)
+  })
+
+  test('is kept for the run when the storage is full', async () => {
+    const app = await open()
+    vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => expect.fail('full') })
+    await app.lose()
+    const sent = send()
+    await app.settle()
+    await app.tap(goOn)
+    expect(await sent).toBe('made')
+  })
+})
