@@ -87,6 +87,14 @@ test('once codes need an amount, the form opens by itself, and leaving it leads 
   expect(app.screen()).toBe('my.enrollHome')
 })
 
+test('the form can be left while the service gives no answer', async () => {
+  const app = await open()
+  await app.tap('设置金额')
+  app.service.cutNext('/receiveCode/getPayCodeSwitch')
+  await app.tap('取消')
+  expect(app.screen()).toBe('payCode')
+})
+
 test('a salesman sells under her own name, and only where online payment is open', async () => {
   const app = await open('recruitment')
   expect(() => app.find('收款码权限设置')).toThrow()

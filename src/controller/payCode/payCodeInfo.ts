@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { ask, back, useGoBack, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import { wrongAmount } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
@@ -33,12 +34,14 @@ export function payCodeInfoCtrl() {
   async function createCode() {
     if (!form.money) return showAlert('请填写此次收款金额')
     if (Number(form.money) === 0) return showAlert('金额不能设置为0')
-    await answer({ ...form })
+    const problem = wrongAmount('收款金额', form.money)
+    await (problem ? showAlert(problem) : answer({ ...form }))
   }
 
   async function cancel() {
-    const { result: allowsAnyAmount } = await req('/receiveCode/getPayCodeSwitch', { orgId: getLogin.orgId })
-    await finish(allowsAnyAmount ? undefined : 'my.enrollHome')
+    // Where the service doesn't answer, the poster asks again.
+    const rules = await req('/receiveCode/getPayCodeSwitch', { orgId: getLogin.orgId }).catch(() => undefined)
+    await finish(rules && !rules.result ? 'my.enrollHome' : undefined)
   }
 
   return {
