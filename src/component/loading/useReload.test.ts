@@ -3,9 +3,10 @@ import { defineComponent } from 'vue'
 import { tellError } from '@/app/errors'
 import { back, go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
-import { LostReply } from '@/service/remote/requests'
+import { Failure, LostReply } from '@/service/remote/requests'
 import { mountPiece } from '../../../test/mountPiece'
 import { useLoaded } from './useLoaded'
+import { useReload } from './useReload'
 
 /** A screen that loads with the options. */
 async function open(options: Parameters<typeof useLoaded>[1], ask = vi.fn(async () => {})) {
@@ -50,6 +51,16 @@ test.each([
   expect(await loadsAfter(back)).toBe(onReturn)
   expect(await loadsAfter(() => void tellError(new LostReply()))).toBe(onLoss)
   expect(app.text()).toContain('可能已经生效')
+})
+
+test('a reload by hand that fails is tried again at the next entry', async () => {
+  const reload = vi.fn(async () => {}).mockRejectedValueOnce(new Failure())
+  const app = await mountPiece({ setup: () => void useReload(reload), render: () => '' })
+  for (const step of [() => announce('anything'), leave, back, leave, back]) {
+    await step()
+    await app.settle()
+  }
+  expect(reload).toHaveBeenCalledTimes(2)
 })
 
 test('a load that loses the reply to a change of its own is not repeated', async () => {

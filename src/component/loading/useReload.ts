@@ -28,7 +28,13 @@ export function useReload(reload: () => unknown, { shows = [], onEveryEntry = fa
     await nextTick()
     if (!isShown || loaded === revision()) return
     markFresh()
-    await reload()
+    try {
+      await reload()
+    } catch (error) {
+      // The next entry tries again.
+      loaded = undefined
+      throw error
+    }
   }
 
   function leave() {

@@ -3,6 +3,7 @@ import { useGoBack, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import { useSteps } from '@/component/wizard/useSteps'
 import type { Id } from '@/records/id'
 import { announce } from '@/service/remote/announcements'
@@ -36,6 +37,7 @@ export function jobHandoverCtrl() {
     async () => (await req('/admin/getTeachUnderClassList', { orgId, teachId: teachId.value })).classList ?? [],
     { isLater: true, fillsForm: true },
   )
+  useReload(() => Promise.all([stuList, classList].map(({ value: rows, load }) => rows.value && load())))
   /** What each step is made from. */
   const source = computed(() => [teachList, stuList, classList, teachList][steps.curIndex])
 

@@ -29,24 +29,28 @@ test('each column keeps its direction; filters tell their count and outlast a vi
   expect(app.text()).toContain('邓欣然')
 })
 
-test('the headship is handed over after a question, and the posts close for who gave it', async () => {
-  const app = await openApp('teachAdmin', { as: 'headmaster' })
-  await app.tap('岗位设置')
-  await app.tap('校长')
-  await app.tap('确定')
-  expect(app.inputs()).toMatchObject({ title: '更换校长', roleType: '管理权限' })
-  await app.back()
-  expect(app.sent('/grant/setPost')).toEqual([])
+test.each([false, true])(
+  'the headship is handed over, and the posts close for who gave it; reply lost: %s',
+  async (isLost) => {
+    const app = await openApp('teachAdmin', { as: 'headmaster' })
+    await app.tap('岗位设置')
+    await app.tap('校长')
+    await app.tap('确定')
+    expect(app.inputs()).toMatchObject({ title: '更换校长', roleType: '管理权限' })
+    await app.back()
+    expect(app.sent('/grant/setPost')).toEqual([])
 
-  await app.tap('校长')
-  await app.tap('确定')
-  await app.answer('selectTeachCommon', [
-    { orgTeacherId: memberNamed(app.service.store, '周敏').id, aliasname: '周老师' },
-  ])
-  expect(app.text()).toMatch(/周敏 \(周老师\) ?校长/)
-  await app.tap('岗位设置')
-  expect(toast.message).toBe('仅校长和执行校长可以设置岗位！')
-})
+    if (isLost) app.service.loseNext('/grant/setPost')
+    await app.tap('校长')
+    await app.tap('确定')
+    await app.answer('selectTeachCommon', [
+      { orgTeacherId: memberNamed(app.service.store, '周敏').id, aliasname: '周老师' },
+    ])
+    expect(app.text()).toMatch(/周敏 \(周老师\) ?校长/)
+    await app.tap('岗位设置')
+    expect(toast.message).toBe('仅校长和执行校长可以设置岗位！')
+  },
+)
 
 test('the executive headmaster changes only the supervisors', async () => {
   const app = await openApp('teachAdmin', {

@@ -3,6 +3,7 @@ import type { ParamsOf } from '#contracts/index'
 import { ask, backTo, useGoBack } from '@/app/history'
 import { checkAlert, shortToast } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import type { Id } from '@/records/id'
 import type { ChosenCourse } from '@/screens/pickers'
 import { announce } from '@/service/remote/announcements'
@@ -113,9 +114,14 @@ export function teachAdminCtrl() {
     } finally {
       announce('teachers')
     }
+    await renewGrant()
+  }
+
+  async function renewGrant() {
     await loadGrant()
     if (!isHead()) tab.value = '老师管理'
   }
+  useReload(renewGrant)
 
   return {
     ...{ tab, chooseTab, filter, course, chooseCourse, orders, sort, teachers, hasFailed, load, posts, changePost },

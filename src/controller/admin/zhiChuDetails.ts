@@ -3,6 +3,7 @@ import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -17,15 +18,22 @@ export function zhiChuDetailsCtrl() {
   const opened = ref<number>()
   const { remember, isChanged } = useUnsavedGuard(() => form.value && { ...form.value, num: Number(form.value.num) })
 
-  async function loadHistory() {
+  async function askHistory() {
     const { recordList } = await req('/admin/getZhiChuDetails', { orgId: getLogin.orgId, id })
-    const records = recordList.map((record) => ({ ...record, date: dateToStr(new Date(record.date)) }))
+    return recordList.map((record) => ({ ...record, date: dateToStr(new Date(record.date)) }))
+  }
+
+  async function loadHistory() {
+    const records = await askHistory()
     const [{ num, type, date, handMan, handManId, remarks = '' }] = records
     form.value = { num: String(Number(num)), type, date, handMan, handManId, remarks }
     remember()
     return records
   }
   const { value: history, hasFailed, load } = useLoaded(loadHistory, { fillsForm: true })
+  useReload(async () => {
+    history.value &&= await askHistory()
+  })
 
   async function save() {
     const expense = readExpense(form.value!)

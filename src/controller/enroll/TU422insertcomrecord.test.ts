@@ -107,6 +107,62 @@ test('after a refused entry, saving again uses the intent and the charge that we
   expect(app.text()).toContain('该课程已经是意向课程')
 })
 
+test.each(['loseNext', 'cutNext'] as const)(
+  'a record is saved after an intent without an answer: %s',
+  async (fault) => {
+    const { app, enrollId } = await openFeeSchool()
+    await app.go('TU422insertcomrecord', { enrollId })
+    await tapAll(app, '预选课程', '陶艺')
+    app.service[fault]('/enrollcourse/createenrollcourseidbyenrollidandcourseid')
+    await tapAll(app, '保存', '确定', '保存')
+    expect(app.screen()).toBe('TU42stustatus')
+    expect(app.sent('/enrollcoursetrace/enteringenrollcoursetraceone')).toHaveLength(1)
+  },
+)
+
+test('what was filled in stays when the course of a refused intent is chosen again', async () => {
+  const { app, enrollId, paid } = await openFeeSchool()
+  await app.go('TU422insertcomrecord', { enrollId })
+  await tapAll(app, '预选课程', '陶艺', '招生状态', '已缴费', '选择费用')
+  await fillCharge(app)
+  await app.type('家长已全额缴费。', '下周来')
+  app.service.refuseNext('/enrollcourse/createenrollcourseidbyenrollidandcourseid', '请稍后再试')
+  await tapAll(app, '保存', '确定', '预选课程', '陶艺', '保存')
+  const [sent] = app.sent('/enrollcoursetrace/createenrollcoursetracetradesuccess')
+  expect([sent.stateInstruction, paid()]).toEqual(['下周来brp', [60_000]])
+})
+
+test('a corrected phone drops the other family’s name and address, but not a name that was typed', async () => {
+  const { app, store } = await openFeeSchool()
+  const known = store.parents.find(({ name, addressId }) => Boolean(name && addressId))!
+  await app.go('TU41stuinfoinput')
+  const dial = (phone: string) => app.type('请输入家长手机号码', phone)
+  const blank = app.text()
+  await dial(known.phone)
+  expect(app.text()).toContain(known.name)
+  await dial('')
+  expect(app.text()).toBe(blank)
+
+  await dial(known.phone)
+  await app.type('家长姓名（选填）', '王新')
+  await dial('13966660000')
+  await app.type('请输入学员姓名，限制5字', '测新芽')
+  await app.tap('下一步 : 选择意向课程')
+  expect(app.inputs()).toMatchObject({
+    entryStuData: { baseData: { patriarchInfo: { userName: '王新', addressId: '' } } },
+  })
+})
+
+test('an in-reading list that is open gets the student who was taken in', async () => {
+  const { app } = await openFeeSchool()
+  await app.go('TU4newInReadStudent')
+  await takeIn(app)
+  await tapAll(app, '预选课程', '陶艺', '招生状态', '已缴费', '新增计费')
+  await fillCharge(app)
+  await app.tap('保存')
+  expect([app.history(), app.text()]).toEqual([['blank', 'TU4newInReadStudent'], expect.stringContaining('测新芽')])
+})
+
 test('a trial that was taken is attended and paid once, however often its status is saved', async () => {
   const { app, store, enrollId, courseId, classId } = await openFeeSchool()
   aClassHour(store, { classId, date: '2026/12/12' })
@@ -121,7 +177,7 @@ test('a trial that was taken is attended and paid once, however often its status
   expect(sent.stateInstruction).toMatch(
     /^很喜欢brpbrp试听课时：陶艺一班 2026\/12\/12brp教学老师：.+brp试听日期：2026\/12\/12brp试听缴费：50元brp缴费人：测小雨妈妈$/,
   )
-  expect(stageOf(store, enrollId)).toBe('已试课')
+  expect([sent.payment, stageOf(store, enrollId)]).toEqual([50, '已试课'])
 
   const [{ id: enrollCourseId }] = store.courseIntents.where('enrollId', enrollId)
   const courseRecord = { courseId, courseName: '陶艺', enrollCourseId, enrollStatus: '已试课' }

@@ -4,7 +4,7 @@ import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
 import type { FmInfo } from '@/records/profile'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { change, req } from '@/service/remote/requests'
+import { change, Refusal, req } from '@/service/remote/requests'
 import type { ChildChange, ParentChange } from './profiles/editors'
 import { useSections } from './profiles/sections'
 import { useStoredProfile } from './profiles/storedProfile'
@@ -18,19 +18,25 @@ export function TU424Ctrl() {
   const { enrollId } = inputs
   /** The service finds the parent by it, so it follows a change. */
   let phone: string | number = inputs.phone
-  const {
-    profile: parent,
-    hasFailed,
-    load,
-    save,
-  } = useStoredProfile(async () => {
-    const reply = await req('/enrollfm/getparentsinfoforchange', { orgId: getLogin.orgId, phone, enrollId })
-    return reply.parentsInfoForChange
-  })
+  /** The one that was sent last; it may be stored although no answer came. */
+  let sentPhone = phone
+  const { profile: parent, hasFailed, load, save } = useStoredProfile(() => find(phone))
+
+  async function find(by: string | number): Promise<FmInfo> {
+    try {
+      const reply = await req('/enrollfm/getparentsinfoforchange', { orgId: getLogin.orgId, phone: by, enrollId })
+      phone = by
+      return reply.parentsInfoForChange
+    } catch (error) {
+      if (error instanceof Refusal && by !== sentPhone) return find(sentPhone)
+      throw error
+    }
+  }
 
   async function send(difference: Omit<Sent, 'enrollId' | 'enrollFmId'>) {
     const { enrollFmId, childrenInfoList } = parent.value!
     const parentsInfoForChange = { ...difference, enrollFmId, enrollId: childrenInfoList[0].enrollId }
+    sentPhone = difference.phone ?? sentPhone
     await change('/enrollfm/updateparentsinfoforchange', { parentsInfoForChange }, { confirmedBy: 'status' })
     phone = difference.phone ?? phone
   }

@@ -70,6 +70,19 @@ test("a teacher reads another's student, and can only add a daily record", async
   expect(app.text()).toMatch(/学员跟进.*跟进内容:家长说：很满意.*登记学员/)
 })
 
+test.each([
+  ['13800000004', true],
+  ['13800000002', false],
+])('a follow-up teacher works on the student who is followed by %s: %s', async (phone, mayEdit) => {
+  function prepare(store: Store, student: Enrollment) {
+    const member = (number: string) => store.orgTeachers.find((each) => each.phone === number)!
+    member('13800000004').tags = ['zhaosheng_tag', 'zs_trace_tag']
+    student.enrollTeacherId = member(phone).id
+  }
+  const app = await openHub(1, prepare, 'recruitment')
+  expect(app.text().includes('编辑')).toBe(mayEdit)
+})
+
 test('labels are ticked up to five, added and deleted, and back only closes their panel', async () => {
   const app = await openHub(1)
   await app.tap('学员标签')

@@ -26,7 +26,6 @@ export function TU1461choosestuCtrl() {
   const { orgTeacherId, groups, receiver } = inputs
   const { value, hasFailed, load } = useLoaded(
     async () => (await req('/orgteacher/getenrollstubriefinfobyorgteacherid', { orgTeacherId })).enrollStuBriefInfo,
-    { fillsForm: true },
   )
   const lists = [
     ['在读学员', 'studyStuBriefInfos'],
@@ -70,7 +69,7 @@ export function TU1462teachhandoverCtrl() {
 export function TU1462Ctrl() {
   const { inputs, finish } = useScreen('TU1462Teachinghandover')
   const { orgTeacherId, classId, receiver } = inputs
-  const { value: classes, hasFailed, load } = useLoaded(loadClasses, { fillsForm: true })
+  const { value: classes, hasFailed, load } = useLoaded(loadClasses)
   const ticks = useTicks(
     () => classes.value,
     (row) => row.classId,
@@ -79,10 +78,8 @@ export function TU1462Ctrl() {
   async function loadClasses(): Promise<ExchangeClass[]> {
     const params = { beChangedorgTeacherId: orgTeacherId, selectOrgTeacher: receiver.teacherId }
     const { classExchangeInfoList: rows = [] } = await req('/orgteacher/getteachclassbriefinfobyorgteacherid', params)
-    ticks.set(
-      rows.filter((row) => !classId || isSame(row.classId, classId)),
-      true,
-    )
+    const preset = rows.filter((row) => !classId || isSame(row.classId, classId))
+    if (!classes.value) ticks.set(preset, true)
     return rows
   }
 

@@ -50,3 +50,21 @@ test('a day is moved, and another is asked for after each clash', async () => {
   expect(store.classHours.get(saturday.hours[2])!.date).toBe('2026/12/22')
   expect(app.screen()).toBe('blank')
 })
+
+test('after a lost reply the second step shows what is left, and a class that was left out stays so', async () => {
+  const { app, taps, told } = await openTransferSchool()
+  await app.go('ACHClassHours', { type: '删除' })
+  await taps('起始日期', '19日', '确认', '截止日期', '20日', '确认', '下一步：选择课时', '全选', '围棋甲班')
+  app.service.loseNext('/adjustClassHour/delClassHours')
+  await taps('批量删除课时（班级上课次数将减少）', '确定')
+  await told('可能已经生效')
+  expect(app.text()).not.toContain('围棋甲班')
+  await taps('批量删除课时（班级上课次数将减少）')
+  await told('请选择需要调整的课时')
+
+  await taps('全选')
+  app.service.loseNext('/adjustClassHour/delClassHours')
+  app.service.cutNext('/adjustClassHour/getClassHours')
+  await taps('批量删除课时（班级上课次数将减少）', '确定')
+  expect(app.text()).toContain('下一步：选择课时')
+})

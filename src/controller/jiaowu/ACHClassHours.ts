@@ -2,8 +2,10 @@ import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
 import { endAt, startAt } from '@/component/fields/dateRange'
+import { useReload } from '@/component/loading/useReload'
 import { chooseDay } from '@/component/sheets/chooseDay'
 import type { BatchClass } from '@/records/adjustment'
+import type { Id } from '@/records/id'
 import { changeClassHours } from '@/service/classes/classHourChanges'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
@@ -51,12 +53,21 @@ export function ACHClassHoursCtrl() {
   const period = () => ({ startDate: new Date(days.startDate), endDate: new Date(days.endDate) })
 
   const classList = ref<Row[]>([])
-  async function next() {
+  /** With `chosen`, only those classes are chosen at first. */
+  async function showClasses(chosen?: Id[]) {
     const reply = await req('/adjustClassHour/getClassHours', { orgId, ...period(), type })
     if (!reply.classList?.length) return showAlert('当前日期范围内没有任何课时，请重新设置日期范围')
     classList.value = rowsOf(reply.classList)
+    if (chosen) for (const row of classList.value) row.isSel &&= chosen.includes(row.classId)
     curIndex.value = 1
   }
+
+  // The class hours that were shown may be gone: without new ones, the first step remains.
+  useReload(() => {
+    if (curIndex.value === 0) return
+    curIndex.value = 0
+    return showClasses(classIds.value)
+  })
 
   const changeable = computed(() => classList.value.filter(({ error }) => !error))
   const classIds = computed(() => changeable.value.filter(({ isSel }) => isSel).map(({ classId }) => classId))
@@ -101,7 +112,7 @@ export function ACHClassHoursCtrl() {
     days,
     setStart: (day: string) => setDays(windowFrom(day, days.endDate)),
     setEnd: (day: string) => setDays(windowUntil(days.startDate, day)),
-    next,
+    next: () => showClasses(),
     classList,
     isAllSel,
     toggleAll,

@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
 import { type MatchCategory, matchPayTypes, type StaffPayType } from '@/records/match'
@@ -47,6 +48,11 @@ export function addEnrollRecordCtrl() {
     const enrollFmId = profile.parentsInfoList?.[0]?.enrollFmId
     return { enrollId, profile, enrollFmId, mustInfo: mustInfo ?? [], enrolled: categorys ?? [], headImg }
   }
+
+  useReload(async () => {
+    const chosen = student.value
+    if (chosen) chosen.enrolled = (await loadStudent(chosen.enrollId)).enrolled
+  })
 
   async function checkStudent() {
     const chosen = student.value!

@@ -42,6 +42,15 @@ test('a switch stays on the screen, and the way back leads to the home tab of th
   expect(app.text()).toContain('光谷校区')
 })
 
+test('after a switch whose reply was lost, the current institution is the one that the app works in', async () => {
+  const app = await openOrgs()
+  app.service.loseNext('/teacher/getteacherbasicinfobyuseridandorgid')
+  await app.tap('设为当前')
+  await app.go('blank')
+  await app.back()
+  expect(app.text()).toMatch(/88000001\s*当前机构.*88000002\s*设为当前/)
+})
+
 test('a teacher without an institution applies by code, and is let in when a manager agrees', async () => {
   const listened = vi.spyOn(pushInBrowser, 'addListener')
   const app = await openOrgs('teaching', ({ store }) => {

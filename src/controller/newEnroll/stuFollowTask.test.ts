@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { FollowTask } from '#service/records'
+import { getLogin } from '@/service/remote/environment'
 import { aStudent } from '../../../test/builders'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'
@@ -114,4 +115,17 @@ test.each([
   ['例行回访', '已跟踪', '无意向', '已跟踪', 'accent'],
 ] as const)('the badge of %s, %s %s', (taskType, followState, state, text, tone) => {
   expect(badgeOf({ taskType, followState, state })).toEqual({ text, tone })
+})
+
+test('the history is asked for once, and again after a lost reply', async () => {
+  const app = await withTasks()
+  const entry = { enrollId: app.anan.id, taskId: app.renewal.id, type: '', medias: [], madeAt: Date.now() }
+  app.service.store.followUps.add({ ...entry, orgTeacherId: Number(getLogin.orgTeacherId), lines: ['问过一次'] })
+  await app.go('stuFollowTask', { enrollId: app.anan.id, taskId: app.renewal.id })
+  for (const text of ['历史跟踪记录', '返回', '历史跟踪记录', '返回']) await app.tap(text)
+  expect(app.sent('/revisitTask/getHistoryFollowTask')).toHaveLength(1)
+  await app.type('请输入跟踪内容', '下周来交')
+  app.service.loseNext('/revisitTask/addFollowTask')
+  for (const text of ['提交', '确定', '历史跟踪记录']) await app.tap(text)
+  expect(app.text()).toContain('跟踪记录：下周来交')
 })

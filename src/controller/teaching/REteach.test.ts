@@ -3,7 +3,7 @@ import { askForLeave } from '#service/outside/parentsBeforeClass'
 import type { Service } from '#service/service'
 import { back } from '@/app/history'
 import { askAs } from '../../../test/askAs'
-import { aMark, aStudent, aWork } from '../../../test/builders'
+import { aClassHour, aMark, aStudent, aWork } from '../../../test/builders'
 import { aLesson } from '../../../test/lesson'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'
@@ -58,6 +58,35 @@ describe('the strip', () => {
     expect(app.current()).toContain('12.09')
     await app.tap('课前准备')
     expect(app.current()).toContain('国画一班')
+  })
+
+  test('a lesson that is asked for and not listed leaves no preference for its class', async () => {
+    const app = await openTab([], ({ store }, { hour }) => {
+      const { id: _, ...ownClass } = store.classes.get(hour.classId)!
+      const { id: classId } = store.classes.add({ ...ownClass, name: '书法一班' })
+      for (const date of ['2026/12/22', '2026/12/23']) aClassHour(store, { classId, date })
+    })
+    const { service } = app
+    const { answer } = service
+    const { id: classhourId } = [...service.store.classHours].at(-1)!
+    service.answer = async (...request) => {
+      const reply = await answer.apply(service, request)
+      for (const row of (reply!.body as any)?.appointDateTeacherClasshourList ?? []) {
+        if (row.classhourId === classhourId) row.types = [1]
+      }
+      return reply
+    }
+    await app.go('blank')
+    await app.go('my.REteach', { classhourId })
+    expect(app.current()).toContain('国画一班今天')
+  })
+
+  test('a card says "今天" as the service does, which is asked again on a new day', async () => {
+    const app = await openTab()
+    vi.setSystemTime(new Date('2026/12/17 08:00'))
+    document.dispatchEvent(new Event('visibilitychange'))
+    await app.settle()
+    expect(app.current()).toContain('12.16 周三')
   })
 
   test('the tab that was left does nothing more when the shell comes back', async () => {
@@ -152,6 +181,19 @@ describe('attendance', () => {
     expect([app.screen(), app.inputs()]).toEqual(['TU42stustatus', { enrollId: app.students[0].id, tabindex: 3 }])
     await app.back()
     expect(app.marks()).toEqual([undefined, undefined, undefined])
+  })
+
+  test('marks that were stored although the reply was lost are no longer unsent', async () => {
+    const app = await openTab()
+    await app.tap('主课签到')
+    await app.mark('安安', '出勤')
+    await app.mark('贝贝', '缺勤')
+    app.service.cutNext(submission)
+    for (const text of ['提交记录', '确定']) await app.tap(text)
+    expect(app.marks()).toEqual(['出勤', '缺勤', undefined])
+    app.service.loseNext(submission)
+    for (const text of ['提交记录', '确定']) await app.tap(text)
+    expect(app.text()).not.toContain('提交记录')
   })
 
   test('a second main teacher keeps the marks and submits them as an assistant', async () => {
@@ -301,6 +343,19 @@ describe('preparation', () => {
     },
   )
 
+  test('files that were refused stay, to be removed or saved again', async () => {
+    const app = await openTab()
+    await app.tap('课前准备')
+    nextCapture(app.service, 1, 1)
+    app.service.refuseNext('/classhourmedia/createPerMedia', '请稍后再试')
+    for (const text of ['添加文件', '从本地相册选择', '确定']) await app.tap(text)
+    expect(app.text()).toContain('2个文件尚未保存')
+    for (const text of ['删除', '确定', '重新保存']) await app.tap(text)
+    expect(app.service.store.classHourFiles.where('classhourId', app.hour.id)).toHaveLength(1)
+    expect(document.querySelectorAll('.media-tile')).toHaveLength(1)
+    expect(app.text()).not.toContain('尚未保存')
+  })
+
   test('an attached lesson shows the files it has, opens unless expired, and is taken off in the workspace', async () => {
     const app = await openTab(['jiaowu_self_tag'], ({ store }, { teacher }) => {
       store.orgs.get(teacher.orgId)!.coursewareTeacherIds = [teacher.id]
@@ -348,6 +403,19 @@ describe('summary', () => {
     await app.tap('保存')
     expect(app.hour.notes).toBe('下次带毛笔')
     expect(app.text()).toContain('编辑笔记下次带毛笔')
+  })
+
+  test('the batch comment cannot choose a student who got a comment since the rows were loaded', async () => {
+    const app = await openTab([], ({ store }, { hour, students }) => {
+      for (const { id } of students.slice(0, 2)) aMark(store, { classhourId: hour.id, enrollId: id })
+    })
+    await app.tap('课后小结')
+    aWork(app.service.store, { classhourId: app.hour.id, enrollId: app.students[0].id, text: '好' })
+    await app.tap('批量点评')
+    await app.tap('全选')
+    await app.tap('下一步')
+    expect(app.text()).toContain('贝贝')
+    expect(app.text()).not.toContain('安安')
   })
 
   test('leads to works and homework, and shows on the way back what was done there', async () => {

@@ -35,3 +35,21 @@ test('from the workspace, one student is booked from his charge and another from
   expect([app.screen(), left()]).toEqual(['jiaowuKaoQin', [2]])
   expect(app.text()).toMatch(/测小雨.*测小风/)
 })
+
+test('a pack whose reply was lost is among the charges, and a booking whose reply was lost leaves the choice', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { clay } = aTrialSchool(app.service.store)
+  await app.go('moreStuOrderTryCoursePack', { classhourId: clay.hourIds[0] })
+  await app.type('搜索学员姓名昵称', '测小')
+  for (const text of ['测小雨', '三合一']) await app.tap(text)
+  await app.type('名称', '书法试课')
+  app.service.loseNext('/chargeTryClsh/addTryCourseCharge')
+  for (const text of ['保存', '确定']) await app.tap(text)
+  await app.back()
+  for (const text of ['测小雨', '书法试课']) await app.tap(text)
+  expect(app.text()).toContain('已选择1名学员')
+
+  app.service.loseNext('/enrollaudition/orderTryCourseStus')
+  for (const text of ['确定', '已核对，继续提交']) await app.tap(text)
+  expect(app.text()).not.toMatch(/测小雨|已选择1名学员/)
+})

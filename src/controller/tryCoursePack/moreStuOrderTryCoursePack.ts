@@ -1,8 +1,9 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import type { Id } from '@/records/id'
 import type { BookableStudent, TrialChargeRow } from '@/records/trial'
 import { announce } from '@/service/remote/announcements'
@@ -32,6 +33,11 @@ export function moreStuOrderTryCoursePackCtrl() {
   const { value, hasFailed, load } = useLoaded(async () => {
     const { stuList = [] } = await req('/enroll/getOrderTryCourseStu', { orgId, classhourId })
     return stuList.map((row) => ({ ...row, searched: `${row.stuName} / ${row.stuAliasname}` }))
+  })
+  useReload(() => chargeLists.clear())
+  // Who has been booked is no longer listed.
+  watch(value, (listed) => {
+    for (const id of chosen.keys()) if (!listed?.some(({ enrollId }) => enrollId === id)) chosen.delete(id)
   })
   const rows = computed(() =>
     value.value && search.value ? seachName(value.value, 'searched', search.value) : value.value,

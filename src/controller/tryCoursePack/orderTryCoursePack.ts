@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { ask, back, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { moneyShowTxt } from '@/app/values'
+import { useReload } from '@/component/loading/useReload'
 import { useSteps } from '@/component/wizard/useSteps'
 import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import type { Id } from '@/records/id'
@@ -55,6 +56,8 @@ export function orderTryCoursePackCtrl() {
     charges.value = all.filter(({ isSingleTry, remainNum }) => !isSingleTry && remainNum !== 0)
     return all
   }
+
+  useReload(() => steps.curIndex === 2 && !writeoffInfo && loadCharges())
 
   async function bookFrom({ tryCourseChargeId, hasCombo }: ChargeToBook) {
     const params = { orgId: getLogin.orgId, tryCourseChargeId, classhourIds: hours.classhourIds }

@@ -5,12 +5,13 @@ import { shortToast, showAlert } from '@/app/prompts'
 import { moneyShowTxt } from '@/app/values'
 import { showClassCards } from '@/component/classes/showClassCards'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import type { ChargeBooking, TrialChargeDetail, TrialChargeStandard } from '@/records/trial'
 import { noEnd, unlimited } from '@/service/fees/trialTerms'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { change, LostReply, req } from '@/service/remote/requests'
-import { findMissing } from './trials/checks'
+import { change, req } from '@/service/remote/requests'
+import { findTermsProblem } from './trials/checks'
 import { type LimitEditor, limitEditor } from './tryCourseChargeInfo/limitEditor'
 
 const formOf = ({ validTime, ...charge }: TrialChargeDetail) => ({
@@ -29,10 +30,11 @@ export function tryCourseChargeInfoCtrl() {
   const { inputs, finish } = useScreen('tryCourseChargeInfo')
   const { enrollId, tryCourseChargeId } = inputs
   const { orgId } = getLogin
+  const askCharge = () => req('/chargeTryClsh/getTryChargeInfo', { id: tryCourseChargeId })
   const { value, hasFailed, load } = useLoaded(
     async () => {
       const [charge, openDays] = await Promise.all([
-        req('/chargeTryClsh/getTryChargeInfo', { id: tryCourseChargeId }),
+        askCharge(),
         req('/newEnroll/getOtherSpendEntryDateLimit', { orgId }),
       ])
       return { form: formOf(charge), openDays }
@@ -40,6 +42,12 @@ export function tryCourseChargeInfoCtrl() {
     { fillsForm: true },
   )
   const form = computed(() => value.value?.form)
+  // The hours and the bookings follow what is stored; what is typed stays.
+  useReload(async () => {
+    if (!form.value) return
+    const { classhourNum, orderCourseNum, pricestandardList } = formOf(await askCharge())
+    Object.assign(form.value, { classhourNum, orderCourseNum, pricestandardList })
+  })
   const editor = shallowRef<LimitEditor>()
   const isEditing = ref(false)
   useOverlay(isEditing)
@@ -50,7 +58,7 @@ export function tryCourseChargeInfoCtrl() {
     const { startDate, endDate } = value.value!.openDays
     const isArchived = chargeDateTxt !== chargeDate && (chargeDateTxt < startDate || chargeDateTxt > endDate)
     const problem =
-      findMissing(edited) ?? (isArchived && `财务信息已归档，修改后的缴费日期必须在${startDate}~${endDate}之间。`)
+      findTermsProblem(edited) ?? (isArchived && `财务信息已归档，修改后的缴费日期必须在${startDate}~${endDate}之间。`)
     if (problem) {
       await showAlert(problem)
       return false
@@ -73,7 +81,8 @@ export function tryCourseChargeInfoCtrl() {
   }
 
   function editClasshourNum() {
-    editor.value = limitEditor(form.value!.classhourNum, form.value!.pricestandardList)
+    const { classhourNum, orderCourseNum, pricestandardList } = form.value!
+    editor.value = limitEditor(classhourNum, orderCourseNum, pricestandardList)
     isEditing.value = true
   }
 
@@ -98,12 +107,7 @@ export function tryCourseChargeInfoCtrl() {
 
   async function cancelOrder({ id: classhourId, enrollAuditionId, state }: ChargeBooking) {
     if (state !== '已预约' || !(await showClassCards([{ classhourId, buttons: ['取消预约'] }]))) return
-    try {
-      await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
-    } catch (error) {
-      if (error instanceof LostReply) await load()
-      throw error
-    }
+    await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
     announce('attendance', 'charges', 'students')
     await load()
   }

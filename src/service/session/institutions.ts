@@ -28,6 +28,10 @@ export async function loadInstitutions() {
   const thisLoad = ++loads
   const reply = await req('/organization/getorginfolistbyuserid', { userId: getLogin.id })
   untoldNotices.push(...(reply.noticesList ?? []))
+  // After a switch whose reply was lost, the service names another institution than the one that the app works in.
+  if (reply.orgInfoList.some(({ isSelected }) => isSelected)) {
+    for (const each of reply.orgInfoList) each.isSelected = isSame(each.orgId, getLogin.orgId)
+  }
   if (thisLoad === loads) orgInfoList.value = reply.orgInfoList
   return reply
 }

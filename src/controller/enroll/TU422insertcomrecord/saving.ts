@@ -1,7 +1,8 @@
 import type { IntakeBase } from '#contracts/intakeFields'
+import { countOrEmpty } from '@/app/values'
 import type { Id } from '@/records/id'
 import { announce } from '@/service/remote/announcements'
-import { change, Refusal } from '@/service/remote/requests'
+import { change, Refusal, req } from '@/service/remote/requests'
 import { assignClasses, type IntentForm, recordText } from './form'
 
 /** The parts of the requests of a form that has passed its checks. */
@@ -12,7 +13,7 @@ function partsOf(form: IntentForm, payer: string) {
   return {
     entry,
     booked: { ...trial, enrollStatus: '已预约' },
-    taken: { ...trial, enrollStatus: '已试课', payment: form.payment, payer },
+    taken: { ...trial, enrollStatus: '已试课', payment: countOrEmpty(form.payment), payer },
     deal: { ...entry, enrollStatus: '已入学' },
   } as const
 }
@@ -34,13 +35,21 @@ export async function saveIntake(form: IntentForm, payer: string, intake: { base
 
 /** Saves in steps; what one of them has made stays in the form, so that another try goes on from there. */
 export function useEntrySaving(form: IntentForm) {
+  /** The courses whose intent may have been made without an answer; a second one would be refused. */
+  const unanswered = new Set<Id>()
+
   async function getEcId(enrollId: Id) {
     const intent = { enrollId, courseId: form.course!.courseId }
+    if (unanswered.has(intent.courseId)) {
+      const { enrollCourseId } = await req('/enrollcourse/getenrollcourseidbyenrollidandcourseid', intent)
+      if (enrollCourseId) return enrollCourseId
+    }
     try {
       const path = '/enrollcourse/createenrollcourseidbyenrollidandcourseid'
       return (await change(path, intent, { confirmedBy: 'enrollCourseId' })).enrollCourseId
     } catch (error) {
       if (error instanceof Refusal) form.course = undefined
+      else unanswered.add(intent.courseId)
       throw error
     }
   }

@@ -1,6 +1,7 @@
 import { computed, onDeactivated, reactive, ref, watch } from 'vue'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
+import { useReload } from '@/component/loading/useReload'
 import { editText } from '@/component/sheets/editText'
 import type { StudentLabel } from '@/records/student'
 import { getLogin } from '@/service/remote/environment'
@@ -35,8 +36,13 @@ export function useLabels(student: StoredStudent) {
     isExpanded.value = false
   })
 
+  async function load() {
+    all.value = (await req('/newEnroll/getStuLabels', { orgId })).labels ?? []
+  }
+  useReload(() => all.value && load())
+
   async function open() {
-    all.value ??= (await req('/newEnroll/getStuLabels', { orgId })).labels ?? []
+    if (!all.value) await load()
     isOpen.value = true
   }
 

@@ -1,4 +1,5 @@
 import { computed, onActivated, reactive, ref } from 'vue'
+import { useReload } from '@/component/loading/useReload'
 import { editText } from '@/component/sheets/editText'
 import type { RunOffTag } from '@/records/followUp'
 import { getLogin } from '@/service/remote/environment'
@@ -18,10 +19,15 @@ export function useRunOffTags(removed: (name: string) => void) {
     isLoaded = false
   })
 
+  async function load() {
+    rows.value = (await req('/newEnroll/getRunOffTagList', { orgId })).runOffTags ?? []
+    isLoaded = true
+  }
+  useReload(() => isLoaded && load())
+
   /** Before they are shown. */
   async function prepare() {
-    if (!isLoaded) rows.value = (await req('/newEnroll/getRunOffTagList', { orgId })).runOffTags ?? []
-    isLoaded = true
+    if (!isLoaded) await load()
     isEditing.value = false
   }
 

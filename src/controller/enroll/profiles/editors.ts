@@ -32,17 +32,22 @@ export const editLine = (
 
 const wrongLength = '电话号码必须为11位'
 
-/** The phone of a parent of the student `enrollId`. */
-export const editPhone = (value: string | number, enrollId: Id, save: Save<ParentChange>, missing = wrongLength) =>
+/** The phone of a parent of the student `enrollId`. What is `stored` can change beneath the editor, by a lost reply. */
+export const editPhone = (
+  stored: () => string | number,
+  enrollId: Id,
+  save: Save<ParentChange>,
+  missing = wrongLength,
+) =>
   editText({
     title: '手机号码',
-    value,
+    value: stored(),
     kind: 'phone',
     async check(text, putBack) {
       const newPhone = Number(text)
       if (!text) return missing
       if (newPhone < 10_000_000_000) return wrongLength
-      if (newPhone === Number(value)) return
+      if (newPhone === Number(stored())) return
       if (!(await req('/enrollfm/enrollRelativeIsRepeated', { newPhone, enrollId }))) {
         await save({ phone: newPhone })
         return

@@ -141,6 +141,22 @@ test("a parent's own fields change for all the children, the relation for one", 
   await app.told('家长为学员常联系人，不可直接删除，请在移交后再进行删除。')
 })
 
+test.each([
+  ['loseNext', '13900000005'],
+  ['cutNext', fathersPhone],
+] as const)('a parent is found again after a change of phone without an answer: %s', async (fault, phone) => {
+  const app = await openFamily()
+  await app.go('TU424', { enrollId: app.enrollId, phone: fathersPhone })
+  await app.tap('手机号码')
+  app.service[fault]('/enrollfm/updateparentsinfoforchange')
+  await app.enter('手机号码', '13900000005')
+  await app.told('可能已经生效')
+  expect(app.text()).toMatch(new RegExp(`手机号码 ?${phone}`))
+  await app.tap('确定')
+  expect(app.text()).toMatch(/手机号码 ?13900000005/)
+  expect(app.text()).not.toContain('无法修改')
+})
+
 test('a further parent is invited, and deleted only when the service agrees', async () => {
   const app = await openFamily()
   const { enrollId, store, father } = app

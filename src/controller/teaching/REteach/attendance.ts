@@ -48,6 +48,13 @@ export function useAttendance(
     if (mark === student.type) marks.delete(keyOf(student))
     else marks.set(keyOf(student), mark)
   }
+  // A mark whose reply was lost can be in the record that is loaded next; there an absence has its kind.
+  watch(record, () => {
+    for (const student of students.value) {
+      const isAbsent = student.type === '请假' || student.type === '旷课'
+      setMark(student, isAbsent && markOf(student) === '缺勤' ? student.type : markOf(student))
+    }
+  })
   const changed = computed(() => expected.value.filter((student) => markOf(student) !== student.type))
   const selectAll = computed(() => expected.value.every((student) => markOf(student) === '出勤'))
 
