@@ -9,7 +9,7 @@ import type { MediaItem } from '@/records/mediaItem'
 import { showPictures } from '@/service/media/media'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { startHeadquartersValidTime, viewing } from '@/service/session/headquarters'
+import { startHeadquartersValidTime, validTime, viewing } from '@/service/session/headquarters'
 
 /** Material that is no picture can only be fetched on a computer. */
 export const canBeViewed = (kind: string, { name }: LessonFile) => kind !== '素材' || /\.(jpe?g|bmp|png|gif)/.test(name)
@@ -28,7 +28,7 @@ export function headquartersLessonInfoCtrl() {
   watch(lesson, async (loaded) => {
     const { latitude, longitude, secretRadius } = loaded!
     Object.assign(viewing, { latitude, longitude, secretRadius })
-    if (viewing.validTime <= 0) await startHeadquartersValidTime()
+    if (validTime() === 0) await startHeadquartersValidTime()
   })
 
   const videos = computed(() => lesson.value?.videoList ?? [])
@@ -50,7 +50,7 @@ export function headquartersLessonInfoCtrl() {
       showAlert('您尚无文件的查看权限\n请返回到上一页设置授权!')
       return false
     }
-    if (viewing.validTime > 0) return true
+    if (validTime() > 0) return true
     showAlert('您已经离开校区或未开启定位服务，不可查看课件!')
     startHeadquartersValidTime()
     return false

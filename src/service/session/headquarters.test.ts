@@ -2,13 +2,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openPrompts } from '@/app/prompts'
 import { currentPosition } from '@/plugins/position'
 import { initData } from '@/service/session/runState'
-import { getDistance, startHeadquartersValidTime, viewing } from './headquarters'
+import { getDistance, startHeadquartersValidTime, validTime, viewing } from './headquarters'
 
 vi.mock('@/plugins/position', () => ({ currentPosition: vi.fn() }))
 const position = vi.mocked(currentPosition)
 /** Puts the phone north of the campus. */
 const stand = (degrees: number) => position.mockResolvedValue({ latitude: 30 + degrees, longitude: 120 })
-const validTime = () => viewing.validTime
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -58,6 +57,16 @@ test('one countdown runs; it goes on away from the campus, and at its end the po
   await vi.advanceTimersByTimeAsync(5_400_000)
   expect(validTime()).toBe(0)
   expect(position).toHaveBeenCalledOnce()
+})
+
+test('the time runs out while the phone sleeps, and the position is asked for when it wakes', async () => {
+  stand(0)
+  await startHeadquartersValidTime()
+  stand(1).mockClear()
+  vi.setSystemTime(Date.now() + 2 * 86_400_000)
+  expect(validTime()).toBe(0)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([validTime(), position.mock.calls.length]).toEqual([0, 1])
 })
 
 test('another user or institution starts without viewing time', async () => {

@@ -7,8 +7,11 @@ import { onReset, runState } from '@/service/session/runState'
 const viewingTime = 5400
 const earthRadius = 6378.137
 
-/** Seconds of viewing time left; the campus, in degrees, and the radius around it in metres. */
-export const viewing = runState(() => ({ validTime: 0, latitude: 1, longitude: 1, secretRadius: 500 }))
+/** The moment at which the viewing time is over; the campus, in degrees, and the radius around it in metres. */
+export const viewing = runState(() => ({ endsAt: 0, latitude: 1, longitude: 1, secretRadius: 500 }))
+
+/** Seconds of viewing time left. It follows the clock, as timers stand still while the phone sleeps. */
+export const validTime = () => Math.max(0, Math.ceil((viewing.endsAt - Date.now()) / 1000))
 
 /** The countdown of the viewing time; there is one at most. */
 export let interval: ReturnType<typeof setInterval> | undefined
@@ -30,8 +33,7 @@ export function stopHeadquartersValidTime() {
 onReset(stopHeadquartersValidTime)
 
 function countDown() {
-  viewing.validTime--
-  if (viewing.validTime > 0) return
+  if (validTime() > 0) return
   stopHeadquartersValidTime()
   startHeadquartersValidTime()
 }
@@ -43,7 +45,7 @@ async function isOnCampus(): Promise<boolean> {
     const { latitude, longitude, secretRadius } = viewing
     return getDistance(phone.latitude, phone.longitude, latitude, longitude) < Math.abs(secretRadius)
   } catch (error) {
-    const { code, message } = error as { code?: unknown; message?: string }
+    const { code = '', message } = error as GeolocationPositionError
     Alert(`code: ${code}\nmessage: ${message}\n`)
     return false
   } finally {
@@ -57,7 +59,7 @@ async function isOnCampus(): Promise<boolean> {
  */
 export async function startHeadquartersValidTime(): Promise<void> {
   if (!(await isOnCampus())) return
-  viewing.validTime = viewingTime
+  viewing.endsAt = Date.now() + viewingTime * 1000
   stopHeadquartersValidTime()
   interval = setInterval(countDown, 1000)
 }
