@@ -109,3 +109,26 @@ test('the filter of the teachers leaves those of a class until it is reset', asy
   await app.tap('重置')
   expect(people()).toHaveLength(everybody)
 })
+
+test('全选 is unticked when the search that it was ticked under is cleared', async () => {
+  const { app } = await openPicker()
+  const mark = () => app.find('全选').closest('.pick-row')!.outerHTML
+  await app.tap('老师')
+  const unticked = mark()
+  await app.type('搜索老师（姓名、手机号）', '13800000002')
+  await app.tap('全选')
+  expect(mark()).not.toBe(unticked)
+  await app.tap('清空搜索')
+  expect(mark()).toBe(unticked)
+})
+
+test('after a failed filtering the panel shows the filter that the list has', async () => {
+  const { app } = await openPicker()
+  const inReading = people().length
+  app.service.refuseNext(studentPath, '服务繁忙')
+  for (const text of ['筛选', '流失学员', '确定']) await app.tap(text)
+  await app.back()
+  await app.tap('筛选')
+  expect(document.querySelector('.choices [aria-pressed="true"]')!.textContent).toBe('在读学员')
+  expect(people()).toHaveLength(inReading)
+})

@@ -36,6 +36,11 @@ export function useClassChoice(onChange = () => {}) {
     onChange()
   }
 
+  function tickOnly(ids: Id[]) {
+    ticked.clear()
+    for (const id of ids) ticked.add(id)
+  }
+
   function toggleCourse() {
     const action = isCourseTicked.value ? 'delete' : 'add'
     for (const id of idsOf(course.value)) ticked[action](id)
@@ -54,6 +59,7 @@ export function useClassChoice(onChange = () => {}) {
     offer,
     showFirstCourse,
     toggle,
+    tickOnly,
     toggleCourse,
   })
 }

@@ -13,15 +13,23 @@ export function useTeacherFilter(teachers: People) {
   const latest = useLatest()
   const classes = useClassChoice()
   const isSet = computed(() => classes.classIds.length > 0)
+  /** What the list was brought by; the panel goes back to it when another list doesn't come. */
+  let listed: Id[] = []
 
   async function apply() {
     if (!isSet.value) return teachers.search()
     const asked = { orgId: getLogin.orgId, classId: classes.classIds }
-    teachers.show(teachersIn(await latest(req('/notification/FilterTeacherList', asked))))
+    try {
+      teachers.show(teachersIn(await latest(req('/notification/FilterTeacherList', asked))))
+      listed = asked.classId
+    } finally {
+      classes.tickOnly(listed)
+    }
   }
 
   function reset() {
     classes.ticked.clear()
+    listed = []
     teachers.reset()
   }
 
@@ -37,6 +45,9 @@ export function useStudentFilter(students: People, everyClass: () => Id[]) {
     unlimitedCourseAndClass.value = false
   })
   const isSet = computed(() => stuStatus.value !== '全部')
+  const unfiltered = { status: '全部' as StuStatus, isUnlimited: false, classIds: [] as Id[] }
+  /** What the list was brought by; the panel goes back to it when another list doesn't come. */
+  let listed = unfiltered
 
   function wantedClasses() {
     if (stuStatus.value !== '在读学员') return []
@@ -45,7 +56,21 @@ export function useStudentFilter(students: People, everyClass: () => Id[]) {
 
   async function load() {
     const asked = { orgId: getLogin.orgId, classId: wantedClasses(), minage: 0, maxage: 99, stuStatus: stuStatus.value }
-    return studentsIn(await latest(req('/notification/FilterStudentList', asked)))
+    const wanted = { status: stuStatus.value, isUnlimited: unlimitedCourseAndClass.value, classIds: classes.classIds }
+    try {
+      const reply = await latest(req('/notification/FilterStudentList', asked))
+      listed = wanted
+      return studentsIn(reply)
+    } finally {
+      stuStatus.value = listed.status
+      unlimitedCourseAndClass.value = listed.isUnlimited
+      classes.tickOnly(listed.classIds)
+    }
+  }
+
+  function listEverybody() {
+    listed = unfiltered
+    students.reset()
   }
 
   async function apply() {
@@ -56,7 +81,7 @@ export function useStudentFilter(students: People, everyClass: () => Id[]) {
 
   function changeStuStatus(status: StuStatus) {
     stuStatus.value = status
-    if (status === '全部') students.reset()
+    if (status === '全部') listEverybody()
     if (status === '在读学员') return
     classes.showFirstCourse()
     unlimitedCourseAndClass.value = false
@@ -70,7 +95,7 @@ export function useStudentFilter(students: People, everyClass: () => Id[]) {
   function reset() {
     stuStatus.value = '全部'
     classes.ticked.clear()
-    students.reset()
+    listEverybody()
   }
 
   return reactive({

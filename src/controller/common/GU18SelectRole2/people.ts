@@ -24,6 +24,7 @@ export function usePeople(chosenBefore: Id[] = []) {
   function search(text = typed.value) {
     typed.value = text
     searched.value = text
+    matchAllMark()
   }
 
   function matchAllMark() {
