@@ -39,7 +39,9 @@ export default {
       ...form,
       /** The pack. */
       id,
-      combo: v.optional(v.array(v.strictObject({ name: text, price: amount, classhourNum: limit }))),
+      combo: v.optional(
+        v.array(v.strictObject({ pricestandardId: id, name: text, price: amount, classhourNum: limit })),
+      ),
       validDate: v.optional(dateTime),
       validDateTxt: text,
       enrollId: id,

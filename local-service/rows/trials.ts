@@ -22,7 +22,7 @@ export const offeredTrialPack = (store: Store, { orgId: _, shares, ...pack }: Tr
   ...pack,
   combo: shares.map((share) => {
     const { name, unitPriceStandard: price } = store.priceStandards.get(share.standardId)!
-    return { name, price, classhourNum: shownLimit(share) }
+    return { pricestandardId: share.standardId, name, price, classhourNum: shownLimit(share) }
   }),
 })
 

@@ -14,7 +14,7 @@ export interface OfferedTrialPack {
   validTime: string
   remarks?: string
   /** Its fee standards; `price` is that of one class hour. */
-  combo?: { name: string; price: Amount; classhourNum: HourLimit }[]
+  combo?: { pricestandardId: Id; name: string; price: Amount; classhourNum: HourLimit }[]
 }
 
 /** What a family has paid for trial lessons. */

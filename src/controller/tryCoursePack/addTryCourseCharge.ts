@@ -11,7 +11,7 @@ import { faultOfLimits, noEnd, unlimited } from '@/service/fees/trialTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { dateToStr } from '@/service/text/textHelpers'
-import { findMissing, isCombined } from './trials/checks'
+import { findTermsProblem, isCombined } from './trials/checks'
 import { bookTrial } from './trials/requests'
 
 const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
@@ -19,7 +19,7 @@ const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
   name: pack.name,
   price: moneyShowTxt(payment?.money ?? pack.price),
   classhourNum: String(pack.classhourNum),
-  combo: pack.combo?.map(({ name, price, classhourNum }) => ({ name, price, classhourNum })),
+  combo: pack.combo?.map((entry) => ({ ...entry })),
   validDateTxt: addDate(pack.validTime) ?? noEnd,
   chargeDateTxt: payment?.entryDate ?? dateToStr(new Date()),
   payType: payment ? onlinePayType(payment.payType) : '微信',
@@ -76,7 +76,7 @@ export function addTryCourseChargeCtrl() {
 
   async function save() {
     form.price = moneyShowTxt(form.price)
-    const problem = findMissing(form) ?? findProblem()
+    const problem = findTermsProblem(form) ?? findProblem()
     if (problem) return showAlert(problem)
     chargeId.value ??= await create()
     const tryCourseChargeId = chargeId.value

@@ -22,7 +22,8 @@ test.each([
   ['3', ['不限', '不限'], ['不限', '不限']],
   ['6', ['1', '2'], [3, 3]],
 ])('with three lessons booked, a total of %s with %j left gives %j', (total, left, outcome) => {
-  const editor = limitEditor(total, [standard('已预约', '已试课', '已取消'), standard('已预约')])
+  const editor = limitEditor(6, 3, [standard('已预约', '已试课', '已取消'), standard('已预约')])
+  editor.total = total
   for (const [index, row] of editor.rows.entries()) row.remainNum = left[index]
   const limits = editor.result().pricestandardList.map(({ classhourNum }) => classhourNum)
   expect(editor.findProblem() ?? limits).toEqual(
@@ -54,6 +55,17 @@ test('the limits of a combined charge count the hours that its lessons take', as
   expect(app.sent('/newEnroll/getAppointCourseList')).toMatchObject([
     { enrollId, pricestandardIdList: [skating.standardId] },
   ])
+})
+
+test('without limits, the editor leaves as many hours as the detail does', async () => {
+  const { app, store, enrollId, clay, skating, aTrialCharge } = await openSchool()
+  const charge = aTrialCharge({ hours: 6, shares: [clay, skating].map(({ standardId }) => ({ standardId })) })
+  bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(skating.hourIds[1])!], charge)
+  await app.go('tryCourseChargeInfo', { enrollId, tryCourseChargeId: charge.id })
+  await app.tap('总课时数')
+  expect(app.text()).toMatch(
+    /一共可预约4课时.*已预约2课时\s还可预约4课时.*陶艺标准\s?已预约0课时.*轮滑标准\s?已预约2课时/,
+  )
 })
 
 test('an archived payment date can stay but not be moved, and an unused charge is cancelled from the list', async () => {

@@ -2,17 +2,32 @@ import { computed, reactive } from 'vue'
 import type { TrialChargeStandard } from '@/records/trial'
 import { faultOfLimits, unlimited } from '@/service/fees/trialTerms'
 
-/** The hours that are booked under a standard. A lesson can take several, which only a limit shows. */
-const haveOrder = ({ classhourNum, remainNum, classhourList = [] }: TrialChargeStandard) =>
-  classhourNum === unlimited || remainNum === unlimited
-    ? classhourList.filter(({ state }) => state !== '已取消').length
-    : Number(classhourNum) - Number(remainNum)
+const lessonsOf = ({ classhourList = [] }: TrialChargeStandard) =>
+  classhourList.filter(({ state }) => state !== '已取消').length
+
+/**
+ * The hours that are booked under each standard; a lesson can take several. Without limits the service tells only
+ * their sum, which is shared out by the lessons.
+ */
+function haveOrder(standards: TrialChargeStandard[], hours: number): number[] {
+  let lessons = standards.reduce((sum, standard) => sum + lessonsOf(standard), 0)
+  return standards.map((standard) => {
+    const { classhourNum, remainNum } = standard
+    if (classhourNum !== unlimited && remainNum !== unlimited) return Number(classhourNum) - Number(remainNum)
+    const own = lessonsOf(standard)
+    const share = own && Math.round((hours * own) / lessons)
+    hours -= share
+    lessons -= own
+    return share
+  })
+}
 
 /** The total of a combined charge, and what can still be booked under each of its standards. */
-export function limitEditor(classhourNum: string | number, standards: TrialChargeStandard[]) {
-  const rows = standards.map((standard) => ({
+export function limitEditor(classhourNum: string | number, orderCourseNum: number, standards: TrialChargeStandard[]) {
+  const booked = haveOrder(standards, Number(classhourNum) - orderCourseNum)
+  const rows = standards.map((standard, index) => ({
     standard,
-    booked: haveOrder(standard),
+    booked: booked[index],
     remainNum: standard.classhourNum === unlimited ? unlimited : String(standard.remainNum),
   }))
   const haveOrderNum = rows.reduce((sum, { booked }) => sum + booked, 0)
