@@ -13,6 +13,8 @@ declare module '@/app/screens' {
       inputs: {
         /** 1 hands one student back, 4 several; otherwise the chosen ones come into the class at once. */
         type?: 1 | 4
+        /** Whom a class can take; those who want its course, unless another kind is named. */
+        kind?: '意向课程（多选）' | '非意向课程-相同单价基准（单选）' | '非意向课程-不同单价基准（单选）'
         /** "学员临时加课" doesn't mark the students of the class. */
         title?: string
         /** From "addShouRu", `hascheckedlist` holds `enrollId`s. */

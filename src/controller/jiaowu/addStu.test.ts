@@ -25,30 +25,30 @@ test('without a type the chosen students come into the class', async () => {
 })
 
 test.each([
-  ['相同单价基准', 2, '同价', '异价'],
-  ['不同单价基准', 3, '异价', '同价'],
-])('one student of another course comes into the class with a charge of %s', async (kind, type, listed, hidden) => {
-  const { app, store, taps, told, courseId, saturday, orgTeacherId } = await openTransferSchool()
-  const price = unitPriceOf(store, store.courses.get(courseId)!)
-  const other = aCourse(store)
-  const { id: enrollId, stuId } = aStudent(store, '东方四')
-  aCharge(store, { enrollId, courseId: other.id, name: '同价费用', unitPrice: price })
-  aCharge(store, { enrollId, courseId: other.id, name: '异价费用', unitPrice: price + 1 })
-  if (type === 3) store.orgTeachers.get(orgTeacherId)!.tags.push('guanli_tag')
+  ['非意向课程-相同单价基准（单选）', 2, '同价', '异价'],
+  ['非意向课程-不同单价基准（单选）', 3, '异价', '同价'],
+] as const)(
+  'one student of another course comes into the class with a charge: %s',
+  async (kind, type, listed, hidden) => {
+    const { app, store, taps, told, courseId, saturday, orgTeacherId } = await openTransferSchool()
+    const price = unitPriceOf(store, store.courses.get(courseId)!)
+    const other = aCourse(store)
+    const { id: enrollId, stuId } = aStudent(store, '东方四')
+    aCharge(store, { enrollId, courseId: other.id, name: '同价费用', unitPrice: price })
+    aCharge(store, { enrollId, courseId: other.id, name: '异价费用', unitPrice: price + 1 })
+    if (type === 3) store.orgTeachers.get(orgTeacherId)!.tags.push('guanli_tag')
 
-  await app.go('addStu', { classId: saturday.id, courseId })
-  await taps('上官三', '类型')
-  expect(app.text().includes('不同单价基准')).toBe(type === 3)
-  await taps(`非意向课程-${kind}（单选）`, '确认')
-  await app.type('搜索学员姓名昵称', '东方')
-  await app.tap('东方四')
-  expect(app.text()).not.toContain(`${hidden}费用`)
-  await told('请选择费用', '取消')
-  await app.tap('完成')
-  await told('请选择至少1个学员！')
+    await app.go('addStu', { classId: saturday.id, courseId, kind })
+    await app.type('搜索学员姓名昵称', '东方')
+    await app.tap('东方四')
+    expect(app.text()).not.toContain(`${hidden}费用`)
+    await told('请选择费用', '取消')
+    await app.tap('完成')
+    await told('请选择至少1个学员！')
 
-  await taps('东方四', `${listed}费用`, '完成')
-  const { id: spendId } = store.charges.find(({ name }) => name === `${listed}费用`)!
-  expect(app.sent('/classstudent/addStudent')).toEqual([{ classId: saturday.id, type, stuId, spendId }])
-  expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([{ classId: saturday.id, chargeId: spendId }])
-})
+    await taps('东方四', `${listed}费用`, '完成')
+    const { id: spendId } = store.charges.find(({ name }) => name === `${listed}费用`)!
+    expect(app.sent('/classstudent/addStudent')).toEqual([{ classId: saturday.id, type, stuId, spendId }])
+    expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([{ classId: saturday.id, chargeId: spendId }])
+  },
+)

@@ -3,30 +3,28 @@ import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { letterRows } from '@/component/lists/letterRows'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { StudentChoice } from '@/records/classStudent'
 import type { Id } from '@/records/id'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
-import { getRole, loadGrant } from '@/service/session/permissions'
+import { loadGrant } from '@/service/session/permissions'
 import { isSame, seachName } from '@/service/text/listHelpers'
 
 /** Who is listed. Those who don't want the course come one at a time, with the charge that is to pay for it. */
-export const kinds = {
-  1: '意向课程（多选）',
-  2: '非意向课程-相同单价基准（单选）',
-  3: '非意向课程-不同单价基准（单选）',
-}
-type Kind = keyof typeof kinds
+const kinds = {
+  '意向课程（多选）': 1,
+  '非意向课程-相同单价基准（单选）': 2,
+  '非意向课程-不同单价基准（单选）': 3,
+} as const
 
 /** Lets the user choose one student or several. They are handed back, or come into the class that the caller names. */
 export function addStuCtrl() {
   const { inputs, answer } = useScreen('addStu')
   const { type, title, url, classId = null, courseId = null, hascheckedlist = [], delStuIdList = [] } = inputs
-  const kind = ref<Kind>(1)
-  const isSingle = computed(() => type === 1 || kind.value !== 1)
+  const kind = kinds[inputs.kind ?? '意向课程（多选）']
+  const isSingle = type === 1 || kind !== 1
   let spendId: Id
 
   /** In the order of choosing, by `stuId` as a text. One that the list doesn't hold stays chosen. */
@@ -44,12 +42,12 @@ export function addStuCtrl() {
         orgId: getLogin.orgId,
         classId: title === '学员临时加课' ? null : classId,
         courseId,
-        type: type === 1 ? 0 : kind.value,
+        type: type === 1 ? 0 : kind,
       })
       const rows = letterRows(stus, 'selectedStudent')
         .filter(({ stuId }) => !delStuIdList.some((id) => isSame(id, stuId)))
         .map((row) => ({ ...row, searchName: `${row.stuAliasname}${row.stuName}` }))
-      for (const id of kind.value === 1 ? hascheckedlist : []) {
+      for (const id of kind === 1 ? hascheckedlist : []) {
         const stuId = url === 'addShouRu' ? rows.find(({ enrollId }) => isSame(enrollId, id))?.stuId : id
         if (stuId) add(stuId)
       }
@@ -65,19 +63,6 @@ export function addStuCtrl() {
     const rows = students.value?.filter(({ stuAge }) => youngest <= stuAge && stuAge <= oldest)
     return rows && text.value ? seachName(rows, 'searchName', text.value) : rows
   })
-
-  async function chooseKind() {
-    const offered: Kind[] = getRole(['guanli_tag']) ? [1, 2, 3] : [1, 2]
-    const options = offered.map((value) => ({ value, text: kinds[value] }))
-    const wanted = await chooseOnWheel<Kind>({ title: '类型', value: kind.value, options })
-    if (!wanted || wanted === kind.value) return
-    kind.value = wanted
-    students.value = undefined
-    chosen.clear()
-    text.value = ''
-    ages.value = [0, 99]
-    await load()
-  }
 
   const isChosen = ({ stuId }: StudentChoice) => chosen.has(String(stuId))
   const pickable = computed(
@@ -95,10 +80,10 @@ export function addStuCtrl() {
   }
 
   function toggle(row: StudentChoice) {
-    if (kind.value !== 1) return pickWithCharge(row)
+    if (kind !== 1) return pickWithCharge(row)
     const { stuId } = row
     if (chosen.delete(String(stuId))) return
-    if (isSingle.value) chosen.clear()
+    if (isSingle) chosen.clear()
     add(stuId)
   }
 
@@ -113,8 +98,7 @@ export function addStuCtrl() {
     const stuIdList = [...chosen.values()]
     if (!type) {
       if (!stuIdList.length) return showAlert('请选择至少1个学员！')
-      const joining =
-        kind.value === 1 ? { type: kind.value, stuIdList } : { type: kind.value, stuId: stuIdList[0], spendId }
+      const joining = kind === 1 ? { type: kind, stuIdList } : { type: kind, stuId: stuIdList[0], spendId }
       await change('/classstudent/addStudent', { classId: classId!, ...joining }, { confirmedBy: 'truthyReply' })
       announce('classes', 'students')
     }
@@ -122,9 +106,6 @@ export function addStuCtrl() {
   }
 
   return {
-    hasKinds: !type,
-    kind,
-    chooseKind,
     isSingle,
     text,
     ages,
