@@ -40,3 +40,16 @@ test('in January the period begins with last December', async () => {
   const period = { startTime: Date.parse('2026/12/01'), endTime: now.getTime() }
   expect(app.sent('/classhourstudent/getclassattendancebyorgid')).toMatchObject([period])
 })
+
+test('search and period are the same at the next entry', async () => {
+  const app = await openApp('classAttendace', { as: 'headmaster' })
+  await app.type(search, '国画')
+  await app.tap('开始日期')
+  await app.tap('10月')
+  await app.tap('确认')
+  await app.back()
+  await app.go('classAttendace')
+  const [before, after] = app.sent('/classhourstudent/getclassattendancebyorgid').slice(-2)
+  expect(after).toEqual(before)
+  expect(app.text()).toMatch(/国画.*2026年10月01日/)
+})

@@ -1,4 +1,4 @@
-import { computed, onActivated, reactive, ref, watch } from 'vue'
+import { computed, onActivated, reactive, ref, toRef, watch } from 'vue'
 import { backTo, go, useGoBack } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -6,6 +6,7 @@ import type { SurveyedClass, SurveyedCourse, SurveyedHour } from '@/records/clas
 import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { runState } from '@/service/session/runState'
 import { isSame } from '@/service/text/listHelpers'
 
 export const timeOf = ({ classDate, weekday, classhourDuration }: SurveyedHour) =>
@@ -13,13 +14,20 @@ export const timeOf = ({ classDate, weekday, classhourDuration }: SurveyedHour) 
 
 export const classesOf = (course: SurveyedCourse) => course.classClasshourStudentAttendanceList ?? []
 
+/** What the user has asked for outlasts the screen. */
+const asked = runState(() => ({
+  searchName: '',
+  period: undefined as { startTime: number; endTime: number } | undefined,
+}))
+
 /** How far the attendance of every class is taken in a period, by course, class and class hour. */
 export function classAttendaceCtrl() {
   const now = new Date()
   const filter = reactive({
-    searchName: '',
+    searchName: toRef(asked, 'searchName'),
     startTime: new Date(now.getFullYear(), now.getMonth() - 1).getTime(),
     endTime: now.setMilliseconds(0),
+    ...asked.period,
   })
   const {
     value: reply,
@@ -59,7 +67,8 @@ export function classAttendaceCtrl() {
   }
 
   function setPeriod(first: string, last: string) {
-    Object.assign(filter, { startTime: Date.parse(first), endTime: Date.parse(last) })
+    asked.period = { startTime: Date.parse(first), endTime: Date.parse(last) }
+    Object.assign(filter, asked.period)
   }
 
   useGoBack(() => backTo('dayBussiness'))
