@@ -47,6 +47,7 @@ test.each([
   { source: '录制语音', type: 2, place: 1, asked: {} },
   { source: '拍摄(照片或视频)', type: 0, place: 0, asked: { duration: 300 } },
   { source: '拍摄(照片或视频)', type: 1, place: 1, asked: {}, sortable: true },
+  { source: '拍摄(照片或视频)', type: 1, place: 1, asked: {}, appends: true },
 ] as const)(
   '$source fills the room that is left, at place $place',
   async ({ source, type, place, asked, ...props }) => {

@@ -6,6 +6,10 @@ export interface Option<Id = unknown> {
   text: string
   /** What stands small beside the text; after a line break, beneath it. */
   note?: string
+  /** A red tag after the text. */
+  warning?: string
+  /** States that stand small beneath the text; one that needs doing is red. */
+  states?: { text: string; isOpen: boolean }[]
   /** The colour of a dot after the text, which tells apart options that read alike. */
   dot?: string
   /** It deletes or withdraws something, and is red. */

@@ -61,7 +61,7 @@ export async function registerFromPayment(payment: WriteoffInfo): Promise<Id> {
     chooseFillIn: {
       originType: '到访',
       aliasName: stuName,
-      headIco: setHeadIco(stuSex, age || undefined),
+      headIco: setHeadIco(stuSex, payment.age ?? undefined),
       stuBirthday: `${new Date().getFullYear() - age}/01/01`,
       idType: '身份证',
       idNumber: '',

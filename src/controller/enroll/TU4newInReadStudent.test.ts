@@ -120,3 +120,16 @@ test('sorting, quick filters and the panel each ask for the first page', async (
   await app.back()
   expect(app.screen()).toBe('my.enrollHome')
 })
+
+test('the same quick filter again loads the list anew, once', async () => {
+  const app = await openApp('TU4newInReadStudent', { as: 'headmaster' })
+  for (const text of ['缴费状态', '缴费不足', '缴费不足']) {
+    ;[...document.querySelectorAll<HTMLElement>('.filter-panel button')]
+      .findLast(({ textContent }) => textContent!.trim() === text)!
+      .click()
+    await app.settle()
+  }
+  document.querySelector<HTMLElement>('.options [aria-pressed="true"]')!.click()
+  await app.settle()
+  expect(app.sent(path).filter(({ page, chargeStatus }) => page === 1 && chargeStatus === '缴费不足')).toHaveLength(2)
+})

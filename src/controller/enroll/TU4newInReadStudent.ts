@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, onActivated, reactive, ref, watch } from 'vue'
 import { ask, go, useGoBack, useScreen } from '@/app/history'
 import { shortToast } from '@/app/prompts'
 import { usePagedList } from '@/component/lists/usePagedList'
@@ -31,7 +31,7 @@ const sentOf = ({ hasClass, hasNoClass, classIds, remainNum, endTime, ...rest }:
 
 /** The students in reading. After a visit to one of them the list is as it was left, and only his row is read again. */
 export function newInReadStudentCtrl() {
-  const { inputs } = useScreen('TU4newInReadStudent')
+  const { inputs, arrived } = useScreen('TU4newInReadStudent')
   useGoBack(() => go('my.enrollHome'))
   const { orderType, ...order } = useStudentOrder()
   const { chooseClasses, chooseLabel } = useFilterChoices()
@@ -72,11 +72,14 @@ export function newInReadStudentCtrl() {
     },
   })
 
+  // A list that has just been opened has the student already.
+  arrived()
+  onActivated(() => arrived()?.hasNewStudent && list.restart())
+
   function narrow() {
     tellsTotal = true
     return list.restart()
   }
-  watch(quick, narrow, { flush: 'sync' })
 
   watch(panel, () => {
     if (panel.remainType === '不限') panel.remainNum = ''
@@ -108,6 +111,7 @@ export function newInReadStudentCtrl() {
     search,
     ...order,
     quick,
+    narrow,
     panel,
     isPanelOpen,
     isNarrowed: computed(() => JSON.stringify(confirmed.value) !== JSON.stringify(sentOf(emptyPanel()))),

@@ -44,4 +44,19 @@ test('the panel narrows the list once it is confirmed, and the filters outlast a
   expect(toast.message).toBe('共筛选出24位学员！')
   await app.type('搜索学员', '查无此人')
   expect(app.text()).toContain('暂无待跟进学员')
+  await app.tap('清空搜索')
+  expect([app.sent('/newEnroll/getPotentialStuList')[0].searchName, asked().searchName]).toEqual([null, ''])
+})
+
+test('ids are sent in the order of their list, not of the taps', async () => {
+  const app = await openApp('potentialStuList', { as: 'recruitment' })
+  await app.tap('筛选')
+  await app.tap('试课课程')
+  const [, first, second] = document.querySelectorAll<HTMLElement>('.bottom-sheet .pick-row')
+  const names = [first, second].map(({ textContent }) => textContent)
+  for (const row of [second, first]) row.click()
+  await app.tap('确认')
+  await app.tap('确认')
+  const ids: number[] = app.sent('/newEnroll/getPotentialStuList').at(-1).testCourseIdList
+  expect(names).toEqual(ids.map((id) => expect.stringContaining(app.service.store.courses.get(id)!.name)))
 })

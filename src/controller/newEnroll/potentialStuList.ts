@@ -47,7 +47,8 @@ export function potentialStuListCtrl() {
   useGoBack(() => backTo('my.enrollHome'))
   const { orderType, ...order } = useStudentOrder()
   const panel = useTrialFilter()
-  const search = ref('')
+  /** Null until something was typed. */
+  const search = ref<string | null>(null)
   const filter = reactive({
     ages: [0, 99] as [number, number],
     followType: (inputs.selectedtype ?? '不限') as FollowStage | '不限',
@@ -60,7 +61,7 @@ export function potentialStuListCtrl() {
         orgId: getLogin.orgId,
         orgTeacherId: getLogin.orgTeacherId,
         enrollStatus: filter.followType,
-        searchName: search.value || null,
+        searchName: search.value,
         orderType: orderType.value,
         age: filter.ages.join('-'),
         ...filter.trial,

@@ -13,7 +13,7 @@ const noClass = '请选择需要变更到的班级！'
 function optionOf(charge: ChargeForMove) {
   const { chargeName, remainNum, time, unitPriceMatch } = charge
   const text = [chargeName.split('-')[1] ?? chargeName, remainNum, time].filter(Boolean).join(',')
-  return { id: charge, text, note: unitPriceMatch === false ? '单价不同' : '' }
+  return { id: charge, text, warning: unitPriceMatch === false ? '单价不同' : '' }
 }
 
 /** Moves a student from one class to another, and settles which of his charges pays for it. */

@@ -45,7 +45,8 @@ export function onlineSelClassListCtrl() {
     const { text, age, day, teacher, full, course } = filter
     let found = seachName(value.value.classList, 'name', text)
     if (age[0] > 0 || age[1] < 99) found = seachAge(found, 'age', age)
-    if (day !== any) found = found.filter(({ classTime }) => String(classTime).includes(day))
+    if (day !== any)
+      found = found.filter(({ classTime }) => [day, '每天'].some((text) => String(classTime).includes(text)))
     if (teacher !== any) found = found.filter(({ mainTeach }) => mainTeach === teacher)
     if (full !== any) found = found.filter((row) => isFull(row) === (full === '已满班'))
     if (course !== any) found = found.filter(({ courseName }) => courseName === course)

@@ -35,6 +35,15 @@ test('a selection that waits takes a place in its class', async () => {
   expect(app.sent('/selClass/getClassList')).toHaveLength(1)
 })
 
+test('a class that is held every day is found on any day', async () => {
+  const { app, chosen } = await openSelections()
+  chosen.classModel = '按周排课'
+  chosen.courseTimes = [{ week: [...'一二三四五六日'], startTime: '10:00', endTime: '11:00' }]
+  await app.go('onlineSelClassList')
+  for (const step of ['星期', '周一']) await app.tap(step)
+  expect(app.text()).toMatch(/满员班.*每天/)
+})
+
 test('in the class a selection is written off, one on a charge needs none, and a student is taken out', async () => {
   const { app, store, chosen, places } = await openSelections()
   const { id: enrollId } = store.enrollments.find(
