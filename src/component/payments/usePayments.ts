@@ -1,6 +1,5 @@
 import { reactive, watch } from 'vue'
 import { shortToast } from '@/app/prompts'
-import { format } from '@/app/values'
 import type { Amount } from '@/records/chargeInfo'
 import type { PaymentDays, PaymentRow, WriteoffState } from '@/records/onlinePayment'
 import { getLogin } from '@/service/remote/environment'
@@ -20,7 +19,6 @@ export function usePayments<Row extends PaymentRow>(ownFilter: () => unknown) {
     search: '',
     writeoffState: '' as WriteoffState | '',
     ...thisMonth(),
-    today: format(new Date(), 'yyyy/MM/dd'),
   })
   let tellsCount = false
   /** The next search says how many it has found. */

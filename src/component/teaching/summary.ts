@@ -5,9 +5,11 @@ import { editText } from '@/component/sheets/editText'
 import type { Lesson, SummaryStudent, TeachingPlace } from '@/records/teaching'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
-import { renewRecords } from '@/service/teaching/lessonRecords'
+import { getAfterData, renewRecords } from '@/service/teaching/lessonRecords'
 
 const notesEditors = { 教学: { heading: '课后笔记修改', max: 200 }, 教务: { heading: '笔记', max: 255 } }
+
+const lacksComment = ({ isComment, isPush }: SummaryStudent) => !isComment && !isPush
 
 /** What can be done after a class hour whose `after` is loaded. */
 export function summaryOf(hour: Lesson, place: TeachingPlace) {
@@ -18,6 +20,12 @@ export function summaryOf(hour: Lesson, place: TeachingPlace) {
   async function gotohomework() {
     if (stuList().length === 0) return showAlert('请先完成该课时的课中考勤，再使用班级群发功能!')
     await ask('homework', { classhourId, className, classDate, timeDuration })
+  }
+
+  /** The shown rows can be older than a comment, which the batch would overwrite. */
+  async function batchComment() {
+    const students = (await getAfterData(hour))?.stuList
+    if (students?.some(lacksComment)) await ask('batchComment', { classhourId, stuList: students })
   }
 
   async function pushZuoYe() {
@@ -47,8 +55,8 @@ export function summaryOf(hour: Lesson, place: TeachingPlace) {
 
   return {
     stuList,
-    isBatchComment: () => stuList().some(({ isComment, isPush }) => !isComment && !isPush),
-    batchComment: () => ask('batchComment', { classhourId, stuList: stuList() }),
+    isBatchComment: () => stuList().some(lacksComment),
+    batchComment,
     tostuzuopin: ({ id }: SummaryStudent) => ask('GU611evateach', { classhourId, stuId: id }),
     gotohomework,
     pushZuoYe,

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { Service } from '#service/service'
 import { openApp } from '../../../test/openApp'
@@ -57,4 +57,14 @@ test.each([
   }
   const app = await openApp('admin', { as: 'academic', prepare })
   expect(['机构信息', '记账', '近七日', '课消金额'].filter((text) => app.text().includes(text))).toEqual(shown)
+})
+
+test('left open over the end of a month, the charts and their wheels have the new one', async () => {
+  const app = await openApp('admin', { as: 'headmaster', now: new Date('2026/11/30 20:00') })
+  vi.setSystemTime(new Date('2026/12/01 08:00'))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await app.settle()
+  expect(app.text()).toContain('2026年12月')
+  await app.tap('结束日期')
+  expect(document.querySelector('.van-picker')!.textContent).toContain('12月')
 })

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { ask, go, useGoBack } from '@/app/history'
 import type { PlainState } from '@/app/screens'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { directions } from '@/records/cashFlow'
@@ -33,6 +34,7 @@ export function AdminCtrl() {
     liuShui.show(reply?.liuShui)
     chanZhi.show(reply?.chanZhi)
   })
+  watch(useToday(), load)
   useGoBack(() => go('my.homePage'))
 
   /** What lies behind a tile may change the figures, and the rights to see them. */

@@ -1,6 +1,7 @@
 import { reactive, watch } from 'vue'
 import { ask } from '@/app/history'
 import { shortToast } from '@/app/prompts'
+import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { isPhone } from '@/plugins/device'
 import { unread } from '@/service/feed/changes'
@@ -51,5 +52,5 @@ export function ZophSQCtrl() {
 
   const setRange = (startDate: string, endDate: string) => Object.assign(filter, { startDate, endDate })
 
-  return { filter, today: dateToStr(new Date()), longestRange: 365 * 24 * 3_600_000, setRange, list, publish }
+  return { filter, today: useToday(), longestRange: 365 * 24 * 3_600_000, setRange, list, publish }
 }

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { go } from '@/app/history'
 import { addDay } from '@/app/values'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
@@ -8,8 +9,8 @@ import { dateToStr } from '@/service/text/textHelpers'
 
 /** How many students were registered on each of up to seven days. */
 export function enrollStatisticsCtrl() {
-  const today = dateToStr(new Date())
-  const period = ref([dateToStr(addDay(new Date(), -6)), today])
+  const today = useToday()
+  const period = ref([dateToStr(addDay(new Date(), -6)), today.value])
   const { value, hasFailed, load } = useLoaded(() => {
     const [startDate, endDate] = period.value.map((day) => day.replaceAll('/', '-'))
     return req('/newEnroll/getNewStuStatistics', { orgId: getLogin.orgId, startDate, endDate })

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
+import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { dayName, useCountToast } from '@/component/reports/recordLists'
 import { useMailExport } from '@/component/reports/useMailExport'
@@ -15,12 +16,12 @@ type Person = { id: Id; name: string } | undefined
 export function newStuStatisticsCtrl() {
   const { inputs } = useScreen('newStuStatistics')
   const now = new Date()
-  const today = dateToStr(now)
+  const today = useToday()
   const filter = reactive({
     search: '',
     newStuStatus: '不限' as NewStuStatus,
     startDate: inputs.startDate ?? `${now.getFullYear()}/01/01`,
-    endDate: inputs.endDate ?? today,
+    endDate: inputs.endDate ?? dateToStr(now),
   })
   const people = reactive<Record<'推荐人' | '招生老师' | '试课老师', Person>>({
     推荐人: undefined,

@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { backTo, useGoBack } from '@/app/history'
 import { shortToast } from '@/app/prompts'
+import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { getLogin } from '@/service/remote/environment'
@@ -13,12 +14,12 @@ export function runOffStuListCtrl() {
   useGoBack(() => backTo('my.enrollHome'))
   const { orgId, orgTeacherId } = getLogin
   const now = new Date()
-  const today = dateToStr(now)
-  const period = ref([dateToStr(new Date(now.getFullYear(), now.getMonth() - 2)), today])
+  const today = useToday()
+  const period = ref([dateToStr(new Date(now.getFullYear(), now.getMonth() - 2)), today.value])
   const filter = reactive({ search: '', order: '倒序' as SortOrder, runOffTag: '不限' })
 
   /** Today ends now. */
-  const lastMoment = (day: string) => (day === today ? now : new Date(`${day} 23:59:59`))
+  const lastMoment = (day: string) => (day === dateToStr(now) ? now : new Date(`${day} 23:59:59`))
 
   const { value: tags } = useLoaded(async () => (await req('/newEnroll/getRunOffTagList', { orgId })).runOffTags)
   const list = usePagedList({

@@ -78,6 +78,36 @@ test('the tab shows the new current week when the app stayed open over a weekend
   expect(app.text()).toContain('本周')
 })
 
+test.each([
+  ['this week', [], '3/9'],
+  ['the next week', ['下一周'], '3/9'],
+  ['the last week', ['上一周'], '2026/02/23——2026/03/01'],
+])('an app that was put away on %s wakes up on Monday', async (_, taps, shown) => {
+  const app = await open()
+  for (const text of taps) await app.tap(text)
+  vi.setSystemTime(new Date('2026/03/09 08:00'))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await app.settle()
+  expect(app.text()).toContain(shown)
+  expect(app.text().includes('本周')).toBe(shown === '3/9')
+})
+
+test('the guide waits for a grid', async () => {
+  const app = await open({
+    prepare(service) {
+      const { store } = prepare(service)
+      for (const user of store.users) user.scheduleGuide = 0
+      for (const table of [store.rooms, store.classes, store.classHours])
+        for (const { id } of [...table]) table.remove(id)
+    },
+  })
+  expect(app.text()).not.toContain('试试看')
+  await app.go('blank')
+  app.service.store.rooms.add({ orgId: Number(getLogin.orgId), name: '画室', personLimit: 12, detailInfo: '' })
+  await app.back()
+  expect(app.text()).toContain('试试看')
+})
+
 test('a week that did not come can be asked for again', async () => {
   const app = await open()
   app.service.cutNext(path)

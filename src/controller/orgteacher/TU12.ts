@@ -1,7 +1,8 @@
-import { computed, markRaw, ref } from 'vue'
+import { computed, markRaw, ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { chooseSubject } from '@/component/classes/chooseSubject'
 import { useTab } from '@/component/frame/useTab'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { ScheduledClasshour } from '@/records/classhour'
 import { chooseWeek } from '@/schedule/chooseWeek'
@@ -32,7 +33,6 @@ export function TU12Controller() {
   const caledata = ref(thisWeek)
   const searchvalue = ref('')
   const subject = ref({ name: allSubjects, path: '' })
-  const { guide, setGuide } = useGuide()
 
   /** The check of the teacher's rights that the last entry began. */
   let role: Promise<unknown> | undefined
@@ -57,6 +57,9 @@ export function TU12Controller() {
     if (seesSchedule()) return requestWeek('')
   }
   const { value: week, hasFailed, load: onloadSchedule } = useLoaded(requestIfAllowed, { isLater: true })
+
+  const hasGrid = computed(() => !hasFailed.value && Boolean(week.value?.rooms.length))
+  const { guide, setGuide } = useGuide(hasGrid)
 
   /** The shown week for its pictures; the students' names have to be asked for. */
   const weekFor = async (withStudents: boolean) =>
@@ -93,10 +96,11 @@ export function TU12Controller() {
 
   onReset(clearData)
 
+  // "本周" goes along with the days; another week stays, and may become this one.
+  watch(useToday(), () => gotoweeks(caledata.value === thisWeek ? new Date() : new Date(selectedDate.value)))
+
   function enterAnew() {
     week.value = undefined
-    // The app can stay open from one week to the next.
-    if (caledata.value === thisWeek) selectedDate.value = Date.now()
   }
 
   async function enter() {

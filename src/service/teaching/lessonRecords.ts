@@ -17,6 +17,7 @@ export async function loadInto<Hour extends object, Field extends keyof Hour>(
   questions.set(hour, newest.set(field, question))
   const reply = await question
   if (newest.get(field) === question) hour[field] = reply
+  return reply
 }
 
 export const getFrontData = (hour: Lesson, type: TeachingPlace, loading?: Loading) =>

@@ -17,7 +17,7 @@ import { studentOptions } from './studentOptions'
 import type { Workspace } from './workspace'
 
 /** The students of the current class hour, and how each attends it. */
-export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
+export function useStudents({ curItem, course, reload, announceAttendance, goStuInfo }: Workspace) {
   const stuList = computed(() => curItem.value!.mid!.stuList)
   const count = (state: AttendanceState) => stuList.value.filter((student) => student.state === state).length
   const counts = computed(() => ({
@@ -45,6 +45,7 @@ export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
     } finally {
       underWay.delete(entry)
     }
+    announceAttendance()
     const marked = hour.mid?.stuList.find(({ id }) => isSame(id, stuId))
     if (marked && state !== '调回原课时') marked.state = state
     hour.after = undefined
@@ -91,10 +92,12 @@ export function useStudents({ curItem, course, reload, goStuInfo }: Workspace) {
     if (option === '临时调出') return turnout(student)
     if (option === '取消预约试课') {
       await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId: id, auditionStatus: '取消预约' })
+      announceAttendance()
       return reload(hour)
     }
     if (option === '将该学员从本节课删除') {
       await change('/jiaowu/setStuOutClasshour', { classhourId, stuId: id, label })
+      announceAttendance()
       await reload(hour)
       return shortToast('删除成功')
     }

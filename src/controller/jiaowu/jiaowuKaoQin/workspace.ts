@@ -1,12 +1,12 @@
 import { computed, onMounted, ref, watch } from 'vue'
 import { tellError } from '@/app/errors'
-import { go, useGoBack, useScreen } from '@/app/history'
+import { currentScreen, go, useGoBack, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { WorkspaceClasshour } from '@/records/attendance'
 import type { ClasshourStudent, Phase } from '@/records/classhour'
 import { seachPosCourse } from '@/service/classes/classHours'
-import type { Topic } from '@/service/remote/announcements'
+import { announce, type Topic } from '@/service/remote/announcements'
 import { req } from '@/service/remote/requests'
 import { getAfterData, getFrontData } from '@/service/teaching/lessonRecords'
 import { isSame } from '@/service/text/listHelpers'
@@ -120,7 +120,14 @@ export function useWorkspace() {
     }
     if (shown) await reload(shown)
   }
-  useReload(renew, { shows: ['attendance'], onEveryEntry: true })
+  const { markFresh } = useReload(renew, { shows: ['attendance'], onEveryEntry: true })
+
+  const screen = currentScreen.value
+  /** For the other screens: this one shows its own changes without holding up the next. */
+  function announceAttendance() {
+    announce('attendance')
+    if (currentScreen.value === screen) markFresh()
+  }
 
   watch(list, (_, before) => {
     if (!before || position.value >= 0) return
@@ -162,6 +169,7 @@ export function useWorkspace() {
     failedItem,
     getChildData,
     reload,
+    announceAttendance,
     goStuInfo,
   }
 }

@@ -1,6 +1,7 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { go } from '@/app/history'
 import { addDay } from '@/app/values'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceState } from '@/records/classhour'
 import type { DayCount, JiaowuStatistics } from '@/records/statistics'
@@ -83,6 +84,7 @@ export function useStatistics() {
     for (const { range } of [kaoqing, zuopin]) Object.assign(range, { startDate, endDate })
     return getjiaowuchartinfo()
   }
+  watch(useToday(), () => chartinfo.value && setDateTimeCom())
 
   return { chartinfo, hasFailed, getjiaowuchartinfo, kaoqing, zuopin, setDateTimeCom }
 }

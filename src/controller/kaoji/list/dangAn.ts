@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue'
-import { format } from '@/app/values'
-import { endAt, startAt } from '@/component/fields/dateRange'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Offered } from '@/records/exam'
 import { config } from '@/service/reference/config'
@@ -9,12 +8,15 @@ import { req } from '@/service/remote/requests'
 import { getlastday } from '@/service/text/textHelpers'
 import { openSearch, sentFilter, sentLevel } from './candidateSearch'
 
-const longestRange = 365 * 86_400_000
+function addMonths(month: string, count: number): string {
+  const [year, number] = month.split('/').map(Number)
+  return format(new Date(year, number - 1 + count), 'yyyy/MM')
+}
 
 /** The candidates at the current office over a span of months, with their results. */
 export function kaoJiDangAnCtrl() {
-  const today = format(new Date(), 'yyyy/MM/dd')
-  const range = ref([today.replace(/\/\d\d\//, '/01/'), today])
+  const today = useToday()
+  const range = ref([today.value.replace(/\/\d\d\//, '/01/'), today.value])
   const search = ref(openSearch())
   /** Follows the range only, so that a filter doesn't narrow its own choices. */
   const offered = ref<Offered>({
@@ -48,11 +50,14 @@ export function kaoJiDangAnCtrl() {
     offeredFor = String(range.value)
   })
 
-  /** The months count whole, as far as they are over. */
+  /** The months count whole, and twelve at most: the end that wasn't chosen follows. */
   function setDateTimeCom(startMonth: string, endMonth: string) {
+    if (addMonths(startMonth, 11) < endMonth) {
+      if (range.value[0].startsWith(startMonth)) startMonth = addMonths(endMonth, -11)
+      else endMonth = addMonths(startMonth, 11)
+    }
     const [year, month] = endMonth.split('/')
-    const follow = range.value[0].startsWith(startMonth) ? endAt : startAt
-    range.value = follow(`${startMonth}/01`, `${endMonth}/${getlastday(year, month)}`, longestRange)
+    range.value = [`${startMonth}/01`, `${endMonth}/${getlastday(year, month)}`]
   }
 
   return { today, range, search, offered, archive, hasFailed, load, setDateTimeCom }

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, type Ref } from 'vue'
 import { tellError } from '@/app/errors'
 import { useOverlay } from '@/app/overlays'
 import { getLogin } from '@/service/remote/environment'
@@ -6,10 +6,10 @@ import { change, req } from '@/service/remote/requests'
 import { guideSteps } from '@/service/session/guide'
 import { getRole } from '@/service/session/permissions'
 
-/** Shows those who may open any class once how that goes from here. */
-export function useGuide() {
+/** Shows those who may open any class once how that goes from here, as soon as there is a grid to point at. */
+export function useGuide(hasGrid: Ref<boolean>) {
   const guide = computed({
-    get: () => guideSteps.guide?.jigou === 0 && getRole(['jiaowu_all_tag']),
+    get: () => hasGrid.value && guideSteps.guide?.jigou === 0 && getRole(['jiaowu_all_tag']),
     set: () => setGuideStep(1).catch(tellError),
   })
   useOverlay(guide)

@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { whileBusy } from '@/app/busy'
 import { tellLoadError } from '@/app/errors'
 import { useScreen } from '@/app/history'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { Phase } from '@/records/classhour'
@@ -104,9 +105,11 @@ export function useOwnClasshours() {
     return loadPage()
   }
 
-  watch(reply, () => {
+  watch(reply, (_, before) => {
+    if (!before && !scrollList.value.some(({ classhourId }) => isSame(classhourId, chosenId))) chosenId = undefined
     if (index.value < 0) return showPhase(tabs.value)
   })
+  watch(useToday(), () => grant && load())
   useReload(() => Promise.all([grant && tabs.value !== 3 && load(), loadPage()]), { onEveryEntry: true })
 
   return { grant, reply, hasFailed, load, tabs, scrollList, current, index, failedItem, loadPage, changePhase, pick }
