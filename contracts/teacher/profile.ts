@@ -23,13 +23,13 @@ const experiences = v.array(
 
 export default {
   '/teacher/getteacherinfobyuseridandorgid': reads<{ teacherInfo: OwnProfile }>()({ userId: id, orgId: orEmpty(id) }),
-  /** Takes the whole record, with whatever else came with it. */
+  /** Takes the whole record, with whatever else came with it, and with null where that came. */
   '/teacher/updateteacherinfo': sets<{ teacherInfo: OwnProfile }>()({
     teacherInfo: v.object({
-      portraitLink: text,
+      portraitLink: v.nullable(text),
       teacherName: text,
       teacherAliasname: text,
-      teacherSex: v.optional(flag),
+      teacherSex: v.nullish(flag),
       personalSignature: v.nullish(text),
       teacherBirthday: v.nullish(dateTime),
       employmentDate: v.nullish(dateTime),
@@ -37,7 +37,7 @@ export default {
       teachingAddressId: v.nullish(id),
       selfIntroduction: v.nullish(text),
       goodStudentExampleList: v.nullish(text),
-      studentQtyManualType: v.optional(v.pipe(count, v.maxValue(5))),
+      studentQtyManualType: v.nullish(v.pipe(count, v.maxValue(5))),
     }),
   }),
   '/teacher/updateteachereducationexperienceinfo': adds<unknown>()({ educationExperienceList: experiences }),

@@ -2,7 +2,7 @@
 export interface NoticeCategory {
   /** Such as "家长缴费". */
   type: string
-  num: number
+  num?: number
 }
 
 /** Whoever holds one of these may send notices. */

@@ -18,33 +18,33 @@ export interface Experience {
   detailInfo?: string | null
 }
 
-type Experiences = { [Kind in ExperienceKind as `${Kind}ExperienceList`]?: Experience[] } & {
+type Experiences = { [Kind in ExperienceKind as `${Kind}ExperienceList`]?: Experience[] | null } & {
   [Kind in ExperienceKind as `${Kind}ExperienceListSize`]: number
 }
 
-/** What a teacher tells of themselves, in all their institutions. */
+/** What a teacher tells of themselves, in all their institutions. It is saved whole, nulls included. */
 export interface OwnProfile extends Experiences {
   portraitLink: string
   teacherName: string
   teacherAliasname: string
   /** True for a man. */
   teacherSex?: boolean
-  personalSignature?: string
+  personalSignature?: string | null
   teacherBirthday?: Moment | null
   /** When they began to teach. */
   employmentDate?: Moment | null
-  teachingAge?: string | number
-  addressId?: Id
-  addressInfo?: string
-  teachingAddressId?: Id
-  teachingAddressInfo?: string
-  selfIntroduction?: string
+  teachingAge?: string | number | null
+  addressId?: Id | null
+  addressInfo?: string | null
+  teachingAddressId?: Id | null
+  teachingAddressInfo?: string | null
+  selfIntroduction?: string | null
   /** One text. */
-  goodStudentExampleList?: string
+  goodStudentExampleList?: string | null
   /** A position in `studentQuantities`. */
   studentQtyManualType?: number
-  personalLabel?: string
-  personalAlbum?: string[]
+  personalLabel?: string | null
+  personalAlbum?: string[] | null
 }
 
 export const studentQuantities = ['暂不公开', '1-50人', '50-100人', '100-300人', '300-1000人', '1000以上'] as const

@@ -132,7 +132,7 @@ declare module '@/app/screens' {
     }
     GU23AddressEdit: {
       /** `isForeign`: the address belongs to something else and only serves as a start; what is saved is a new one. */
-      inputs: { addressId?: Id; addressName?: string; isForeign?: boolean }
+      inputs: { addressId?: Id | null; addressName?: string | null; isForeign?: boolean }
       answer: ChosenAddress
     }
     /** The current standard is marked by its `id`, or else by its name. */

@@ -88,7 +88,7 @@ export default {
     const days = { birthday: pastDay(sent.teacherBirthday), teachesSince: pastDay(sent.employmentDate) }
     const moved = (['addressId', 'teachingAddressId'] as const).flatMap((field) => {
       const id = sent[field]
-      return id === undefined || id === teacher[field] ? [] : [{ field, id: addressFor('reading', context, id).id }]
+      return !id || id === teacher[field] ? [] : [{ field, id: addressFor('reading', context, id).id }]
     })
     for (const { field, id } of moved) teacher[field] = ownAddress(context, id)
     Object.assign(teacher, days, {
@@ -96,9 +96,9 @@ export default {
       name: sent.teacherName,
       aliasname: sent.teacherAliasname,
       sex: sent.teacherSex ? 1 : 0,
-      signature: sent.personalSignature,
-      selfIntroduction: sent.selfIntroduction,
-      goodStudentExample: sent.goodStudentExampleList,
+      signature: sent.personalSignature ?? undefined,
+      selfIntroduction: sent.selfIntroduction ?? undefined,
+      goodStudentExample: sent.goodStudentExampleList ?? undefined,
       studentQtyManualType: sent.studentQtyManualType,
     } satisfies Partial<Teacher>)
     return { teacherInfo: profileOf(teacher, context) }

@@ -36,7 +36,7 @@ async function findRegion({ latitude, longitude }: Position): Promise<Partial<Ad
 /** Edits the address that it is opened with, or enters a new one that starts from the phone's position. */
 export function GU23AddressEditCtrl() {
   const { inputs, answer } = useScreen('GU23AddressEdit')
-  const { addressId, addressName = '', isForeign } = inputs
+  const { addressId, addressName, isForeign } = inputs
   const isStored = !isNull(addressId) && Number(addressId) !== -1
   const address = reactive<AddressDetail>({
     province: '',
@@ -44,7 +44,7 @@ export function GU23AddressEditCtrl() {
     area: '',
     districtId: null,
     lifeareaId: null,
-    lifeareaName: addressName,
+    lifeareaName: addressName ?? '',
     lifeareaInfo: '',
     streetInfo: '',
   })
@@ -81,7 +81,7 @@ export function GU23AddressEditCtrl() {
       const found = await findRegion(await currentPosition())
       if (isLocating) Object.assign(address, found)
     } catch (error) {
-      const { code, message } = error as GeolocationPositionError
+      const { code = '', message } = error as GeolocationPositionError
       if (isLocating) await Alert(`code: ${code}\nmessage: ${message}\n`)
     }
   }

@@ -22,7 +22,7 @@ test('what was published is listed with three of its works, and opens as an item
   expect(app.inputs().workInfo).toMatchObject({
     id: work.id,
     classhourName: '国画一班 2026/12/16 周三 10:00-11:00',
-    othersRemarks: [{ name: '安安妈妈', replyName: '', say: '谢谢', isSelf: false }],
+    othersRemarks: [{ name: '安安妈妈', say: '谢谢', isSelf: false }],
   })
 
   store.works.remove(work.id)

@@ -1,9 +1,11 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
 import { teacherinfo } from '@/service/session/user'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'
 import { textProblem } from './experienceedit'
+
+vi.mock('@/plugins/position', () => ({ currentPosition: () => new Promise(() => {}) }))
 
 const savePath = '/teacher/updateteacherinfo'
 const year = (number: number) => new Date(number, 8, 1).getTime()

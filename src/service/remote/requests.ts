@@ -62,7 +62,9 @@ async function exchange(path: string, params: unknown): Promise<unknown> {
   if (response.status === 401) throw new TicketRefused()
   if (!response.ok || reply === undefined) throw new Failure(reply?.message, !!reply?.message && response.status < 500)
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
-  return reply
+  // Too large to come with the start.
+  const { withEmpties } = await import('./empties')
+  return withEmpties(path, reply)
 }
 
 interface Options {

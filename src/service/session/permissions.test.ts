@@ -60,6 +60,13 @@ test.each<[Tag[], string[], number]>([
   expect(shell.myIsNew).toBe(true)
 })
 
+test('a category without a number leaves the count of the others', async () => {
+  const app = await openWith([])
+  const newNotices = [{ type: '系统通知' }, { type: '家长缴费', num: 2 }]
+  app.service.answer = async () => ({ status: 200, body: { newNotices } })
+  expect(await getTips()).toBe(2)
+})
+
 test('the older check finds a held tag by its code', async () => {
   await openWith(['jiaowu_self_tag', 'check_stu'])
   expect(await getTeacherRole.get([3])).toBe(true)

@@ -1,0 +1,50 @@
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import ts from 'typescript'
+
+// Writes down where each path's reply has lists and texts, as its type says. src/service/remote/empties.ts reads it.
+const index = 'contracts/index.ts'
+const { options } = ts.getParsedCommandLineOfConfigFile('tsconfig.json', { types: [] }, ts.sys)
+const program = ts.createProgram([index], options)
+const checker = program.getTypeChecker()
+
+const kindsOf = (type) => (type.isUnion() ? type.types : [type])
+const typeOf = (record, name) => record.getProperty(name) && checker.getTypeOfSymbol(record.getProperty(name))
+const admits = (type, value) => checker.isTypeAssignableTo(value, type)
+const isRecord = (type) => type.flags & (ts.TypeFlags.Object | ts.TypeFlags.Intersection) && !checker.isTupleType(type)
+
+/** The `Shape` of a value that has one of the types; nothing where it holds neither list nor text. */
+function shapeOf(types) {
+  const kinds = types.flatMap(kindsOf)
+  const lists = kinds.filter((kind) => checker.isArrayType(kind))
+  const records = kinds.filter((kind) => isRecord(kind) && !lists.includes(kind))
+  // A file goes back as it came; of its addresses only this one is sure.
+  if (records.some(({ symbol }) => symbol?.name === 'MediaItem')) return { url: '' }
+  const fields = fieldsOf(records)
+  if (fields.length) return Object.fromEntries(fields)
+  if (kinds.some((kind) => kind.flags & ts.TypeFlags.String || kind.value === '')) return ''
+  if (!lists.length) return undefined
+  const row = shapeOf(lists.map((list) => list.getNumberIndexType()))
+  return row === undefined ? [] : [row]
+}
+
+function fieldsOf(records) {
+  const names = new Set(records.flatMap((record) => record.getProperties().map(({ name }) => name)))
+  return [...names].sort().flatMap((name) => {
+    const types = records.map((record) => typeOf(record, name) ?? checker.getUndefinedType())
+    const shape = shapeOf(types)
+    if (shape === undefined) return []
+    if (types.some((type) => admits(type, checker.getNullType()))) return shape ? [[`${name}|null`, shape]] : []
+    return [[types.some((type) => admits(type, checker.getUndefinedType())) ? `${name}?` : name, shape]]
+  })
+}
+
+const exported = checker.getExportsOfModule(checker.getSymbolAtLocation(program.getSourceFile(index)))
+const paths = checker.getDeclaredTypeOfSymbol(exported.find(({ name }) => name === 'Paths'))
+const lines = paths.getProperties().flatMap(({ name }) => {
+  const shape = shapeOf(checker.getTypeArguments(typeOf(typeOf(paths, name), 'reply').getNonNullableType()))
+  return shape ? `"${name}": ${JSON.stringify(shape)}` : []
+})
+
+const described = `{\n${lines.sort().join(',\n')}\n}\n`
+const target = 'src/service/remote/replyShapes.json'
+if (!existsSync(target) || readFileSync(target, 'utf8') !== described) writeFileSync(target, described)

@@ -1,0 +1,27 @@
+/**
+ * The service may send null, or nothing, for a list or a text that holds nothing. Here a reply is made what its type
+ * says, so that no reader has to think of that.
+ */
+
+import replyShapes from './replyShapes.json'
+
+/**
+ * A text, a list with the shape of its rows, or a record. A field that may be left out is named "name?", and one whose
+ * type allows null "name|null". `npm run check` writes the shapes from the contracts.
+ */
+type Shape = string | Shape[] | { [field: string]: Shape | undefined }
+
+function filled(value: unknown, shape: Shape | undefined): unknown {
+  if (typeof shape === 'string') return value ?? ''
+  if (Array.isArray(shape)) return Array.isArray(value) ? value.map((row) => filled(row, shape[0])) : (value ?? [])
+  if (!shape || !value || typeof value !== 'object') return value
+  const record = value as Record<string, unknown>
+  for (const field in shape) {
+    const [name, mark] = field.split(/(?=[?|])/)
+    if (mark === '?' && record[name] === null) delete record[name]
+    else if (!mark || record[name]) record[name] = filled(record[name], shape[field])
+  }
+  return record
+}
+
+export const withEmpties = (path: string, reply: unknown) => filled(reply, (replyShapes as Record<string, Shape>)[path])
