@@ -41,6 +41,8 @@ interface Options<Name extends StateName> {
   now?: Date
   /** What lies at plain addresses, by their end. */
   files?: Record<string, string>
+  /** Empty lists and texts come as they are, for a screen that tells them from missing ones. */
+  keepsEmpties?: boolean
 }
 
 // Nothing has a size here, so a list loads all its pages at once. The home tab's long feed stays at its first one.
@@ -48,18 +50,30 @@ Element.prototype.getBoundingClientRect = function (this: Element) {
   return new DOMRect(0, this.matches('.feed .van-list__placeholder') ? 10_000 : 0)
 }
 
+/** The remote service may send null for a list or text that holds nothing; here it does. */
+const emptyAsNull = (key: string, value: any) => (key && value?.length === 0 ? null : value)
+
+/** Texts, shown or sent, in which a missing value was written out. */
+const slips: string[] = []
+function noteSlip(value: unknown) {
+  const slip = typeof value === 'string' && /.{0,20}(null|undefined|NaN).{0,20}/.exec(value)
+  if (slip && !slips.includes(slip[0])) slips.push(slip[0])
+  return value
+}
+
 let faults: string[] = []
 let close: (() => Promise<unknown>) | undefined
 afterEach(async () => {
   await close?.()
   close = undefined
+  expect.soft(slips.splice(0), 'missing values in a text').toEqual([])
   expect(faults.splice(0), 'faults that the service met').toEqual([])
 })
 
 /** Opens a screen of the running app on a local service of its own, and gives the means to use it. */
 export async function openApp<Name extends StateName>(
   state: Name,
-  { as, inputs, prepare, now, files = {} }: Options<Name> = {},
+  { as, inputs, prepare, now, files = {}, keepsEmpties }: Options<Name> = {},
 ) {
   if (now) vi.setSystemTime(now)
   const service = new Service({ seed })
@@ -77,11 +91,13 @@ export async function openApp<Name extends StateName>(
       if (body === undefined || path === address) throw new TypeError(`nothing answers ${address}`)
       underWay++
       try {
-        const parsed = JSON.parse(body)
+        const parsed = JSON.parse(body, (_, value) => noteSlip(value))
         sent.push({ path, params: parsed })
         const reply = await service.answer(path, parsed, headers?.ticket ?? '')
         if (!reply) throw new TypeError('connection lost')
-        return new Response(JSON.stringify(reply.body), { status: reply.status })
+        return new Response(JSON.stringify(reply.body, keepsEmpties ? undefined : emptyAsNull), {
+          status: reply.status,
+        })
       } finally {
         underWay--
       }
@@ -115,6 +131,8 @@ export async function openApp<Name extends StateName>(
       await nextTick()
       if (underWay > 0 || overlay.value.shown) quiet = -1
     }
+    noteSlip(document.body.textContent)
+    for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) noteSlip(field.value)
     // Vue ignores events that are no newer than their listener, and a set clock stands still.
     if (now) vi.setSystemTime(Date.now() + 1)
   }

@@ -4,7 +4,7 @@ import { openApp } from '../../../test/openApp'
 
 const path = '/receiveCode/getOnlinePayList'
 async function open(prepare?: (service: Service) => void) {
-  const app = await openApp('blank', { as: 'headmaster', prepare })
+  const app = await openApp('blank', { as: 'headmaster', prepare, keepsEmpties: true })
   await app.go('onlinePayList')
   return app
 }

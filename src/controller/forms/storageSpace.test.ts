@@ -10,7 +10,7 @@ vi.mock('@/plugins/wechat', async (original) => ({ ...(await original()), goZf: 
 const scrollToEnd = useScrolling('.pick-row')
 
 test('the status shows the parts of the quota, and each of its states', async () => {
-  const app = await openApp('storageSpace', { as: 'headmaster' })
+  const app = await openApp('storageSpace', { as: 'headmaster', keepsEmpties: true })
   expect(app.text()).toMatch(/空间流量 ?剩余:22GB.*（注册有礼） ?剩余:2GB.*（推荐奖励） ?剩余:5GB/)
   await app.tap('历史免费空间')
   expect(app.text()).toMatch(/免费空间（2025\/11\/11—2026\/02\/09） ?剩余:0GB/)

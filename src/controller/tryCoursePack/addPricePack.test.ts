@@ -87,7 +87,7 @@ test('a stored pack is copied to the ticked standards, once unsaved changes of i
         } as unknown as PriceStandard),
       )
     }
-    const priceStandList = standards.map(({ id, name }) => ({ id, name }) as PriceStandardRow)
+    const priceStandList = standards.map(({ id, name }) => ({ id, name, unitPrice: 100 }) as PriceStandardRow)
     return { isStandardChanged: true, editPriceId: standards[0].id, priceStandList }
   })
   await app.tap('复制价格套餐')
