@@ -82,7 +82,7 @@ export function tryCourseChargeInfoCtrl() {
 
   function editClasshourNum() {
     const { classhourNum, orderCourseNum, pricestandardList } = form.value!
-    editor.value = limitEditor(classhourNum, orderCourseNum, pricestandardList)
+    editor.value = limitEditor(classhourNum, Number(orderCourseNum), pricestandardList)
     isEditing.value = true
   }
 

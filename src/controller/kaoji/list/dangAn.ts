@@ -1,4 +1,5 @@
 import { ref, watch } from 'vue'
+import { format } from '@/app/values'
 import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Offered } from '@/records/exam'
