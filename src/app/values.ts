@@ -60,6 +60,12 @@ export const wholeNumber = (typed: string, digits: number): string =>
     .replace(/^0+(?=\d)/, '')
     .slice(0, digits)
 
+/** Tells of the first text that has more characters than the most: `tooLong(20, { 详细地址: address })`. */
+export function tooLong(most: number, texts: Record<string, string>): string | undefined {
+  const name = Object.keys(texts).find((each) => [...texts[each]].length > most)
+  return name && `${name}过长，请不要超过${most}个字符`
+}
+
 /** A count as the service takes it: a number, or empty where none was typed. */
 export const countOrEmpty = (typed: string | number | null): number | '' => (isNull(typed) ? '' : Number(typed))
 

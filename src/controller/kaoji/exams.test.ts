@@ -3,6 +3,7 @@ import { approve, endSession, reject } from '#service/outside/examOffices'
 import * as album from '@/plugins/album'
 import * as wechat from '@/plugins/wechat'
 import { getLogin } from '@/service/remote/environment'
+import { aStudent } from '../../../test/builders'
 import { nextCapture } from '../../../test/nextCapture'
 import { openApp } from '../../../test/openApp'
 
@@ -267,6 +268,71 @@ test('the archive starts in January, and takes chosen months whole', async () =>
   const days = (start: string) => ({ startDate: +new Date(start), endDate: +new Date('2026/12/16') })
   expect(app.sent('/kaoJi/getKaoJiDangAn')).toMatchObject([days('2026/01/16'), days('2026/12/01')])
   expect(app.text()).toContain('总计： 0人次')
+})
+
+test.each([
+  ['开始日期', '2025年', '2025/01/01', '2025/12/31'],
+  ['结束日期', '2025年', '2025/12/01', '2025/12/31'],
+])('the archive spans twelve whole months at most: %s in %s', async (button, year, start, end) => {
+  const { app, pick } = await openExams()
+  await app.tap('考级档案')
+  await pick(button, year)
+  const asked = () => app.sent('/kaoJi/getKaoJiDangAn').at(-1)
+  expect(asked()).toMatchObject({ startDate: +new Date(start), endDate: +new Date(end) })
+  await pick('结束日期', '2026年')
+  expect(asked()).toMatchObject({ startDate: +new Date('2026/01/01'), endDate: +new Date('2026/12/16') })
+})
+
+test.each([
+  ['applyKaoJi', '详细地址', 20, '提交申请'],
+  ['applyOnceKaoJi', '考级地址', 30, '提交申请'],
+  ['stuApplyEnter', '考级地点', 20, '完成，并保存'],
+] as const)('%s shows a long address whole, and does not send it', async (state, name, most, button) => {
+  const { app, pending } = await openExams()
+  const address = '很长的路'.repeat(8)
+  const answer = app.service.answer.bind(app.service)
+  vi.spyOn(app.service, 'answer').mockImplementation(async (path, ...rest) => {
+    const reply = await answer(path, ...rest)
+    const filled = { foundingTime: 1, orgArea: 80, stuNum: 9, teacherNum: 2, profession: '国画', orgInfo: '用心' }
+    const form = {
+      ...filled,
+      expectNum: 9,
+      intentionTime: '一月',
+      lifeareaName: address,
+      addressInfo: '',
+      addressDetail: '',
+    }
+    if (path.endsWith('/getBasicInfo')) Object.assign(reply!.body as object, form)
+    return reply
+  })
+  approve(app.service, pending)
+  await app.go(state, { kaoJiBanId: pending.officeId, geSceneApplyId: pending.id })
+  expect(app.text()).toContain(address)
+  await app.tap(button)
+  expect(app.text()).toContain(`${name}过长，请不要超过${most}个字符`)
+})
+
+test('another student has his whole number, and not the photo of the first', async () => {
+  const { app, store, open } = await openExams()
+  const known = [...store.examCandidates].find(({ idCard }) => idCard.length === 18)!
+  const hasPhoto = () => Boolean(document.querySelector('.registration-photo img'))
+  async function choose(enrollId: number) {
+    await app.tap('考级学员')
+    await app.answer('selectStuFm', [{ enrollId, stuName: '某学员' }])
+  }
+  await app.go('kaoJiXiangQing302', { id: open.id })
+  await app.tap('录入学员')
+  const first = aStudent(store, '测小雨')
+  await choose(first.id)
+  for (const text of ['证件类型', '台胞证', '上传照片']) await app.tap(text)
+  nextCapture(app.service, 1)
+  await app.tap('拍照')
+  await choose(first.id)
+  expect(hasPhoto()).toBe(true)
+  await choose(known.enrollId)
+  expect([hasPhoto(), app.text()]).toEqual([false, expect.stringContaining(known.idCard)])
+  await app.tap('确认录入')
+  expect(app.text()).toContain('台胞证过长，请不要超过8个字符')
 })
 
 test('the pickers answer with the student and the teacher that are tapped', async () => {

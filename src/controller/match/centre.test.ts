@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { endMatch } from '#service/outside/competitions'
 import * as sharing from '@/service/media/sharing'
+import { getLogin } from '@/service/remote/environment'
 import { teacherinfo } from '@/service/session/user'
 import { sampleRound } from '../../../test/matchRound'
 import { openApp } from '../../../test/openApp'
@@ -40,6 +41,7 @@ test('an application is checked, sent with the person in charge, and goes on wit
     expect(app.text()).toContain(text)
     await app.tap('确定')
   }
+  getLogin.orgAddressName = '很长的路'.repeat(6)
   for (const text of ['赛事一览', '童声合唱节', '申请加入']) await app.tap(text)
   await told('加入并创建报名链接', '请选择报名渠道')
   await app.tap('报名渠道')
@@ -47,6 +49,9 @@ test('an application is checked, sent with the person in charge, and goes on wit
   await app.type('请输入学校全称', ' ')
   await told('加入并创建报名链接', '请填写学校全称')
   await app.type('请输入学校全称', '小树苗')
+  expect(app.text()).toContain(getLogin.orgAddressName)
+  await told('加入并创建报名链接', '详细地址过长，请不要超过20个字符')
+  await app.type('详细地址', '很长的路')
   await app.tap('负责人')
   const { id, name, aliasname, phone } = store.orgTeachers.find(({ phone }) => phone === '13800000002')!
   await app.answer('selectTeachCommon', [{ orgTeacherId: id, name, aliasname, teaPhone: phone }])

@@ -2,6 +2,7 @@ import { useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { moneyShowTxt } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { wrongAmount } from '@/service/fees/money'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { chooseGuideTeacher } from './guideTeacher'
@@ -47,6 +48,8 @@ export function editEnrollEnterInfoCtrl() {
   async function submit() {
     const link = form.value!
     if (link.categorys.some(({ price }) => (price ?? '') === '')) return showAlert('请填写参赛类别及收费')
+    const problem = link.categorys.map(({ price }) => wrongAmount('收费', price)).find(Boolean)
+    if (problem) return showAlert(problem)
     if (!link.endTime) return showAlert('请选择家长报名截止时间')
     const sent = { ...link, ...ofRound(inputs), endTime: new Date(link.endTime).getTime() }
     await change('/match/setEnrollEnterInfo', sent, { confirmedBy: 'anyReply' })

@@ -1,5 +1,6 @@
 import { ask, route, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
+import { tooLong } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { chooseSchoolRegion } from '@/component/sheets/chooseRegion'
@@ -61,6 +62,8 @@ export function joinMatchCtrl() {
     if (!form.channel) return showAlert('请选择报名渠道')
     if (!form.schoolName.trim()) return showAlert('请填写学校全称')
     if (!form.schoolStreetInfo.trim()) return showAlert('请填写学校详细地址')
+    const excess = tooLong(20, { 学校全称: form.schoolName, 详细地址: form.schoolStreetInfo })
+    if (excess) return showAlert(excess)
     await change('/match/joinMatch', { ...form, orgId, matchId }, { confirmedBy: 'anyReply' })
     teacherinfo.isMatchJoin = true
     shortToast('申请成功')

@@ -24,14 +24,14 @@ test('the stored account takes the new password only when the service has', asyn
   await app.told('提交', '请输入旧密码')
   await app.type('请输入旧密码', 'x'.repeat(20))
   await app.told('提交', '请输入新密码')
-  await app.type('请输入新密码', 'abcdef')
+  await app.type('请输入新密码', 'abcdef'.repeat(3))
   await app.told('提交', '旧密码不正确')
   expect(app.sent('/user/updatepassword')[0].oldPassword).toBe(digest('x'.repeat(20)))
   expect((await getAccount())!.pwd).toBe(digest('123456'))
 
   await app.type('请输入旧密码', '123456')
   await app.told('提交', '您的密码已修改成功')
-  expect(await getAccount()).toEqual({ cellPhone: oldPhone, pwd: digest('abcdef') })
+  expect(await getAccount()).toEqual({ cellPhone: oldPhone, pwd: digest('abcdef'.repeat(3)) })
   expect(app.screen()).toBe('blank')
 })
 

@@ -46,6 +46,17 @@ test('from the menu the picture comes from the phone, and each visit starts afre
   expect(shownPictures()[0]).toContain('poster/9img.jpg?imageMogr2/cut/')
 })
 
+test('a long default text stays whole until the user types', async () => {
+  const app = await openWithPictures()
+  await app.go('poster', { wxShareType: 'menu' })
+  for (const text of ['模板15', '改字', '确 定', '改字']) await app.tap(text)
+  const field = document.querySelector('textarea')!
+  const verse = field.value
+  expect(verse).toMatch(/——朱熹$/)
+  await app.type('海报文字', `啊${verse}`)
+  expect(field.value).toBe(`啊${verse}`.slice(0, 40))
+})
+
 test.each([
   ['https://files.example/code.png', 'https://files.example/code.png', true],
   ['/site.html', null, true],

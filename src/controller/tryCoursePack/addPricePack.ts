@@ -3,6 +3,7 @@ import { useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { isNull, moneyShowTxt } from '@/app/values'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
+import { wrongAmount } from '@/service/fees/money'
 import { change } from '@/service/remote/requests'
 import { deepClone } from '@/service/values/utilities'
 import { usePackCopy } from './usePackCopy'
@@ -39,6 +40,7 @@ export function addPricePackCtrl() {
     if (Number(price) > Number(originalPrice)) return '优惠后价格不可大于原价！'
     if (!Number(buyNum) && !Number(giveNum) && validTime === '无期限') return '请填写购买或赠送课时或选择有效时长！'
     if (noRepeatName.includes(name)) return '价格套餐名称重复，请修改！'
+    return wrongAmount('展示原价', originalPrice)
   }
 
   function confirm() {

@@ -7,6 +7,7 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ClassPriceStand, PricePack, TryCoursePack } from '@/records/classPriceStand'
 import type { PackSetting } from '@/screens/feeStandards'
+import { wrongAmount } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
@@ -124,6 +125,7 @@ export function addPricestandardCtrl() {
     if (!unitPriceStandard || unitPriceStandard === '0') return '请填写单价标准！'
     if (pricePack.every(({ type }) => type === '删除')) return '请添加至少一个价格套餐！'
     if (!isChanged()) return '请修改后在进行保存！'
+    return wrongAmount('单次试课金额', singleTryCoursePrice) ?? wrongAmount('单价标准', unitPriceStandard)
   }
 
   async function save() {

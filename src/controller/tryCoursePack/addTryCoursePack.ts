@@ -10,7 +10,7 @@ import { faultOfLimits, unlimited } from '@/service/fees/trialTerms'
 import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { deepClone } from '@/service/values/utilities'
-import { findMissing } from './trials/checks'
+import { findTermsProblem } from './trials/checks'
 import { usePackCopy } from './usePackCopy'
 
 const help = [
@@ -79,7 +79,7 @@ export function addTryCoursePackCtrl() {
 
   function confirm() {
     form.price = moneyShowTxt(form.price)
-    const problem = findMissing(form) ?? (combo && findComboProblem(combo))
+    const problem = findTermsProblem(form) ?? (combo && findComboProblem(combo))
     if (problem) return showAlert(problem)
     if (noRepeatName.includes(form.name)) return showAlert('试课包名称重复，请修改！')
     if (!form.id) form.type = '新增'

@@ -6,7 +6,7 @@ import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { WriteoffInfo } from '@/records/onlinePayment'
 import { leaveText, onlinePayType, subTypeOf } from './chargeTerms'
-import { checkMoney, toCents } from './money'
+import { checkMoney, toCents, wrongAmount } from './money'
 import { amountOff, type Prices } from './preference'
 
 export interface ChargeForm extends Prices {
@@ -167,9 +167,10 @@ export const writeoffFields = ({ money, stuName, fmRole, entryDate, salesmen, sa
   isMaterialHidden: true,
 })
 
-/** Cuts the four amounts of a charge, and tells what is wrong with the first that is none. */
-export const checkAmounts = (form: Prices & { payment: string }) =>
-  checkMoney(form, { originAmount: '原价金额', derateAmount: '减免金额', amount: '优惠后价格', payment: '实缴金额' })
+/** Cuts the amounts of a charge, and tells what is wrong with the first that is none. */
+export const checkAmounts = (form: Prices & Pick<ChargeForm, 'payment' | 'materialCharge' | 'isMaterialHidden'>) =>
+  checkMoney(form, { originAmount: '原价金额', derateAmount: '减免金额', amount: '优惠后价格', payment: '实缴金额' }) ??
+  wrongAmount('材料费', form.isMaterialHidden ? '' : form.materialCharge)
 
 /** The first thing that keeps the form from being saved, in the editor's own order. Its amounts are cut on the way. */
 export function checkChargeForm(form: ChargeForm, editor: 'new' | 'renewal'): string | undefined {

@@ -12,17 +12,20 @@ export const yuanText = (cents: number): string => (Math.round(cents) / 100).toF
 /** Drops what follows the second decimal, without rounding. */
 export const cutMoney = (typed: string): string => typed.replace(/^(-?)-*(\d+\.\d\d).*$/, '$1$2')
 
-/**
- * Cuts the named amounts of a form, in their order, and tells what is wrong with the first that is no amount of at most
- * eight digits: `checkMoney(form, { payment: '补缴金额' })`. An empty one passes.
- */
+/** Tells what is wrong with one that is no amount of at most eight whole digits. An empty one passes. */
+export function wrongAmount(name: string, amount: Amount | null | undefined): string | undefined {
+  if (!/^(?!\.$)\d{0,8}(\.\d{0,2})?$/.test(cutMoney(String(amount ?? ''))))
+    return `请填写正确的${name}\n(正数，最多保留两位小数)`
+}
+
+/** Cuts the named amounts of a form, in their order, up to the first wrong one: `checkMoney(form, { payment: '补缴金额' })`. */
 export function checkMoney<Field extends string>(
   form: Record<NoInfer<Field>, string>,
   names: Record<Field, string>,
 ): string | undefined {
   for (const field of Object.keys(names) as Field[]) {
     form[field] = cutMoney(form[field])
-    if (!/^(?!\.$)\d{0,8}(\.\d{0,2})?$/.test(form[field]))
-      return `请填写正确的${names[field]}\n(正数，最多保留两位小数)`
+    const problem = wrongAmount(names[field], form[field])
+    if (problem) return problem
   }
 }

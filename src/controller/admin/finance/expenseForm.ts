@@ -2,6 +2,7 @@ import { ask } from '@/app/history'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { type ZhiChuType, zhiChuTypes } from '@/records/cashFlow'
 import type { Id } from '@/records/id'
+import { wrongAmount } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
 
 /** An expense of the first ledger as it is typed. */
@@ -15,10 +16,10 @@ export interface ExpenseForm {
   remarks: string
 }
 
-/** Keeps what is typed an amount of at most eight whole digits and two decimals. */
+/** Keeps what is typed an amount with at most two decimals. */
 export function typedAmount(typed: string, isSigned = false): string {
   const sign = isSigned && typed.startsWith('-') ? '-' : ''
-  return sign + /^\d{0,8}(\.\d{0,2})?/.exec(typed.replace(/[^\d.]/g, ''))![0]
+  return sign + /^\d*(\.\d{0,2})?/.exec(typed.replace(/[^\d.]/g, ''))![0]
 }
 
 export async function chooseExpenseType(form: ExpenseForm) {
@@ -33,7 +34,7 @@ export async function chooseHandMan(form: ExpenseForm) {
 
 /** What is sent of a form; of one that isn't complete, what it lacks. */
 export function readExpense({ type, ...form }: ExpenseForm) {
-  if (!Number(form.num)) return '请填写正确的支出金额！'
+  if (!Number(form.num) || wrongAmount('支出金额', form.num.replace('-', ''))) return '请填写正确的支出金额！'
   if (!type) return '请选择支出类型！'
   if (!form.handManId) return '请选择经手人！'
   return { ...form, type, date: new Date(form.date), orgId: getLogin.orgId }

@@ -2,6 +2,7 @@ import type { PlainChargeForm } from '#contracts/intakeFields'
 import type { OlderClassForm } from '#contracts/olderClassFields'
 import type { Id } from '@/records/id'
 import type { ChosenCourse } from '@/screens/pickers'
+import { wrongAmount } from '@/service/fees/money'
 
 /** The statuses of a course intent in the order of their sheet, each with what is recorded when nothing is typed. */
 export const sentences = {
@@ -83,11 +84,12 @@ export function assignClasses(form: IntentForm, classes: IntentForm['classes']) 
 }
 
 /** The first thing that keeps a form with a course from being saved. */
-export function problemOf({ status, trial, charge }: IntentForm): string | undefined {
+export function problemOf({ status, trial, charge, payment }: IntentForm): string | undefined {
   if (!status) return '请选择招生状态'
   if (isTrial(status) && !trial.teacher) return '请选择教学老师'
   if (isTrial(status) && !trial.date) return '请选择试课日期'
   if (status === '已缴费' && !charge) return '请选择费用'
+  if (status === '已试课') return wrongAmount('试课缴费', payment)
 }
 
 /** What stands in the student's history; "brp" breaks its lines. */

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { format } from '@/app/values'
+import { format, tooLong } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseSchoolRegion } from '@/component/sheets/chooseRegion'
 import type { GeOrgApply } from '@/records/exam'
@@ -37,6 +37,7 @@ function findGap(form: ReturnType<typeof formOf>) {
   if (!Number(form.stuNum)) return '请输入在校学生人数'
   if (!form.profession.trim()) return '请输入专业'
   if (!form.orgInfo.trim()) return '请输入教学理念'
+  return tooLong(20, { 学校全称: form.orgName, 详细地址: form.addressInfo })
 }
 
 /** Applies to become a site of an exam office, for the first time or after a rejection. */

@@ -1,5 +1,6 @@
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import { tooLong } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { GeSceneApply } from '@/records/exam'
 import { getLogin } from '@/service/remote/environment'
@@ -47,6 +48,8 @@ export function applyOnceKaoJiCtrl() {
     if (!form.addressDetail.trim()) return showAlert('请输入考级地址')
     if (!form.expectNum) return showAlert('请输入意向考级人数')
     if (!form.intentionTime.trim()) return showAlert('请输入意向考级时间')
+    const excess = tooLong(20, { 学校全称: form.orgName }) ?? tooLong(30, { 考级地址: form.addressDetail })
+    if (excess) return showAlert(excess)
     await change('/geOrgSceneApply/submit', { ...place, ...form, sceneId })
     getLogin.geSceneApplyId = ''
     await showAlert(submitted)

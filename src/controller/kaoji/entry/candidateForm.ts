@@ -1,3 +1,4 @@
+import { tooLong } from '@/app/values'
 import type { KaoJiStu } from '@/records/exam'
 import { levelNumber } from '@/service/exams/levels'
 import { getFullChars } from '@/service/text/pinyin'
@@ -54,6 +55,11 @@ export function findProblem(form: KaoJiStu, fee: number | undefined): string | u
   if (!form.kaoJiStuName.trim()) return '请输入考级学员姓名'
   if (!form.idCard) return '请输入身份证'
   if (form.idCardType === '身份证' && !/^(\d{15}|\d{17}[\dXx])$/.test(form.idCard)) return '身份证号填写有误'
+  const excess =
+    tooLong(documents[form.idCardType]?.longest, { [form.idCardType]: form.idCard }) ??
+    tooLong(20, { 姓名: form.kaoJiStuName }) ??
+    tooLong(50, { 拼音: form.pinyin })
+  if (excess) return excess
   if (!form.nationality) return '请选择民族'
   if (!form.nation.trim()) return '请输入国籍'
   if (!form.birthday) return '请选择出生日期'

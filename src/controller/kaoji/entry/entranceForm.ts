@@ -1,7 +1,7 @@
 /** A session's sign-up page as its editor holds it. */
 
 import { settings } from '@/app/settings'
-import { format } from '@/app/values'
+import { format, tooLong } from '@/app/values'
 import type { BasicInfo, Illustrated, KaoJiEntrance } from '@/records/exam'
 import type { MediaItem } from '@/records/mediaItem'
 
@@ -63,6 +63,7 @@ export function findGap(form: EntranceForm): string | undefined {
     if (!endTime) return '请选择考级结束时间'
   }
   if (!form.address.trim()) return '请输入考级地点'
+  return tooLong(20, { 考级地点: form.address })
 }
 
 /** Of a form without a gap. */

@@ -6,6 +6,7 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import { levelNumber, noLevel } from '@/service/exams/levels'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { birthdayIn, candidateForm, documents, findProblem, pinyinOf, withoutSlashes } from './candidateForm'
 
 /** Enters a student for a session, or changes a candidate. */
@@ -46,6 +47,7 @@ export function entryStuCtrl() {
     if (!student) return
     const { enrollId, stuName } = student
     const { kaoJiStuName, sex, idCard, birthday, phone } = await req('/kaoJi/getStuKaoJiInfo', { enrollId })
+    if (form.enrollId && !isSame(form.enrollId, enrollId)) form.headImg = undefined
     Object.assign(form, { enrollId, stuName, sex: sex ?? '', idCard: idCard ?? '', phone: phone ?? '' })
     form.birthday = withoutSlashes(birthday)
     setName(kaoJiStuName ?? '')

@@ -1,6 +1,7 @@
 import { countOrEmpty } from '@/app/values'
 import type { PriceTable } from '@/records/classPriceStand'
 import type { Id } from '@/records/id'
+import { wrongAmount } from '@/service/fees/money'
 
 export const units = ['日', '月', '年'] as const
 const dateTypes = { 日: 1, 月: 2, 年: 3 } as const
@@ -45,7 +46,7 @@ export const sentTable = ({ classHour, dateNum, unit, ...table }: TableForm, ind
 export function findTableProblem({ name, classHour, dateNum, price }: TableForm): string | undefined {
   if (!name.trim()) return '请填写名称'
   if (!classHour && !dateNum) return '课时数量或有效时长必填其一'
-  if (!price) return '请填写价格'
+  return price ? wrongAmount('价格', price) : '请填写价格'
 }
 
 export const validityOf = ({ dateNum, unit }: TableForm) => (dateNum ? dateNum + unit.replace('月', '个月') : '无期限')

@@ -1,6 +1,7 @@
 import { checkAlert } from '@/app/prompts'
 import { isNull } from '@/app/values'
 import type { TrialChargeRow } from '@/records/trial'
+import { wrongAmount } from '@/service/fees/money'
 
 /** What trial packs and trial charges are both made of. */
 export interface TrialTerms {
@@ -9,10 +10,11 @@ export interface TrialTerms {
   classhourNum: string | number
 }
 
-export function findMissing({ name, price, classhourNum }: TrialTerms): string | undefined {
+export function findTermsProblem({ name, price, classhourNum }: TrialTerms): string | undefined {
   if (!name.trim()) return '请填写试课费用名称！'
   if (isNull(price)) return '请填写价格！'
   if (!Number(classhourNum)) return '请填写课时数量！'
+  return wrongAmount('价格', price)
 }
 
 export const isCombined = ({ combo }: { combo?: unknown[] }) => (combo?.length ?? 0) > 1
