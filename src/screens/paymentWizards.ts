@@ -1,4 +1,4 @@
-import type { NewChargeRequest, RenewalRequest } from '#contracts/feeFields'
+import type { Carry, NewChargeRequest, RenewalRequest } from '#contracts/feeFields'
 import type { ParamsOf } from '#contracts/index'
 import type { Route } from '@/app/screens'
 import type { Id } from '@/records/id'
@@ -46,7 +46,7 @@ export type TopUpForm = Pick<
 >
 
 export type NewCharge = Filled<NewChargeRequest, ChargeForm>
-export type Renewal = Filled<RenewalRequest, ChargeForm>
+export type Renewal = Filled<RenewalRequest, ChargeForm & { carry: Carry }>
 export type TopUp = Filled<ParamsOf<'/charge/createchargeunpaid'>, TopUpForm>
 
 declare module '@/app/screens' {
@@ -71,7 +71,7 @@ declare module '@/app/screens' {
     }
     /** `isRenewal`: a parent has ordered this renewal. */
     TU43Renew: {
-      inputs: EditorInputs<ChargeForm> & { chargeId: Id; enrollId: Id; isRenewal?: boolean; returnTo?: Route }
+      inputs: EditorInputs<Renewal['draft']> & { chargeId: Id; enrollId: Id; isRenewal?: boolean; returnTo?: Route }
       answer: Renewal
     }
     TU43PayExtra: { inputs: EditorInputs<TopUpForm> & { chargeId: Id; enrollId: Id }; answer: TopUp }

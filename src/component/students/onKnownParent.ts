@@ -1,18 +1,43 @@
 import { watch } from 'vue'
-import type { ReplyOf } from '#contracts/index'
 import { useLatest } from '@/component/loading/useLatest'
+import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 
-type KnownParent = NonNullable<ReplyOf<'/enroll/getParentInfo'>['patriarchBasicInfo']>
+interface ParentFields {
+  userName: string
+  addressId: Id
+  address: string
+}
 
-/** Looks a phone up whenever it is typed in full, and hands on the parent whom the institution knows by it. */
-export function onKnownParent(typed: () => string, take: (parent: KnownParent) => void) {
+/**
+ * Looks a phone up whenever it is typed in full, and fills the form with the parent whom the institution knows by it.
+ * When the phone is corrected, what the user hasn't changed of that is as it was before.
+ */
+export function onKnownParent(
+  typed: () => string,
+  shown: () => ParentFields,
+  fill: (fields: Partial<ParentFields>) => void,
+) {
   const latest = useLatest()
+  let filled: { before: ParentFields; known: ParentFields } | undefined
+
+  function takeBack() {
+    if (!filled) return
+    const { before, known } = filled
+    if (shown().userName === known.userName) fill({ userName: before.userName })
+    if (shown().addressId === known.addressId) fill({ addressId: before.addressId, address: before.address })
+    filled = undefined
+  }
+
   watch(typed, async (phone) => {
+    takeBack()
     if (phone.length < 11) return
     const question = { orgId: getLogin.orgId, phone: Number(phone) }
     const { patriarchBasicInfo: parent } = await latest(req('/enroll/getParentInfo', question))
-    if (parent && phone === typed()) take(parent)
+    if (!parent || phone !== typed()) return
+    const { name: userName, addressId, address } = parent
+    filled = { before: { ...shown() }, known: { userName, addressId, address } }
+    fill(filled.known)
   })
 }

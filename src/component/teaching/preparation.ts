@@ -2,13 +2,19 @@ import { ask } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
+import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
+import { runState } from '@/service/session/runState'
 import { getFrontData, renewRecords } from '@/service/teaching/lessonRecords'
+import { isSame } from '@/service/text/listHelpers'
 
 const confirmed = { confirmedBy: 'truthyReply' } as const
+
+/** By class hour, the files that were uploaded and that the service then didn't take. */
+const refused = runState(() => ({ medias: {} as Record<Id, MediaItem[]> }))
 
 /** What can be done to prepare a class hour whose `front` is loaded. */
 export function preparationOf(hour: Lesson, place: TeachingPlace) {
@@ -34,7 +40,21 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     await ask('keqianyugao', { classhourId, courseName: hour.className, courseIco, theme, date })
   }
 
+  const isStored = ({ mediaId }: MediaItem) => front().medias?.some((media) => isSame(media.mediaId, mediaId))
+  const unsavedMedias = () => refused.medias[classhourId]?.filter((media) => !isStored(media)) ?? []
+  const allMedias = () => [...(front().medias ?? []), ...unsavedMedias()]
+
   async function addMedia(medias: MediaItem[]) {
+    try {
+      await storeMedias(medias)
+      delete refused.medias[classhourId]
+    } catch (error) {
+      refused.medias[classhourId] = medias.filter((media) => !isStored(media))
+      throw error
+    }
+  }
+
+  async function storeMedias(medias: MediaItem[]) {
     if (place === '教学') {
       await change('/classhourmedia/createPerMedia', { classhourId, media: medias }, { confirmedBy: 'anyReply' })
       return getFrontData(hour, place)
@@ -44,8 +64,10 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
   }
 
   async function delMedia({ mediaId }: MediaItem) {
+    refused.medias[classhourId] = unsavedMedias().filter((media) => media.mediaId !== mediaId)
     const { medias = [], classhourMediaIds = [] } = front()
     const position = medias.findIndex((media) => media.mediaId === mediaId)
+    if (position < 0) return
     await change('/classhourmedia/delete', { id: classhourMediaIds[position] }, confirmed)
     for (const list of [medias, classhourMediaIds]) list.splice(position, 1)
     renewRecords(hour, place)
@@ -76,5 +98,15 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     front().lessonInfo = null
   }
 
-  return { editHandout, keqianyugao, addMedia, delMedia, lessonClick, coursewareAction, changeCourseware }
+  return {
+    editHandout,
+    keqianyugao,
+    allMedias,
+    unsavedMedias,
+    addMedia,
+    delMedia,
+    lessonClick,
+    coursewareAction,
+    changeCourseware,
+  }
 }

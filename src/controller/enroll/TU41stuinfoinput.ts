@@ -49,7 +49,8 @@ export function StuinfoinputCtrl() {
   )
   onKnownParent(
     () => parent.userPhone,
-    ({ name, address, addressId }) => Object.assign(parent, { userName: name, address, addressId }),
+    () => parent,
+    (fields) => Object.assign(parent, fields),
   )
 
   async function next() {

@@ -133,9 +133,10 @@ test('what was filled in stays when the course of a refused intent is chosen aga
 })
 
 test('a corrected phone drops the other family’s name and address, but not a name that was typed', async () => {
-  const { app, store } = await openFeeSchool()
-  const known = store.parents.find(({ name, addressId }) => Boolean(name && addressId))!
+  const { app, store, enrollId } = await openFeeSchool()
+  const [known] = store.parents.where('enrollId', enrollId)
   await app.go('TU41stuinfoinput')
+  await app.tap('其他选填项')
   const dial = (phone: string) => app.type('请输入家长手机号码', phone)
   const blank = app.text()
   await dial(known.phone)

@@ -37,6 +37,8 @@ export function InsertcomrecordCtrl() {
 
   const form = reactive(courseRecord ? formOfIntent(courseRecord) : newForm(forClass, forClass && '已缴费'))
   if (forClass) form.classes = [forClass]
+  /** A refusal takes the course away, but not what was filled in for it. */
+  let filledFor = form.course?.courseId
   const payer = reactive({ payerName: student.payUserName })
   const payers = ref<PayerChoice[]>([])
   const saveEntry = useEntrySaving(form)
@@ -57,6 +59,7 @@ export function InsertcomrecordCtrl() {
     const intent = { enrollId, courseId: form.course.courseId }
     if (!(await req('/enrollcourse/getenrollcourseidbyenrollidandcourseid', intent)).enrollCourseId) return
     Object.assign(form, newForm())
+    filledFor = undefined
     await showAlert('该课程已经是意向课程')
   }
 
@@ -79,7 +82,8 @@ export function InsertcomrecordCtrl() {
     const courseId = form.course?.courseId
     const [course] = (await ask('TU411SelectPreCourse', { dataSource: 4, funSource: 3, courseId, enrollId })) ?? []
     if (!course || isSame(course.courseId, courseId)) return
-    Object.assign(form, newForm(course, '有意向'))
+    Object.assign(form, isSame(course.courseId, filledFor) ? { course } : newForm(course, '有意向'))
+    filledFor = course.courseId
     await validateTheCourse()
   }
 
@@ -102,7 +106,9 @@ export function InsertcomrecordCtrl() {
     announce('students', 'charges', 'classes', 'cashFlow')
     if (!intake) return leave()
     shortToast('录入成功')
-    await (forClass ? finish('updateClass', { classId: forClass.classId }) : finish('TU4newInReadStudent'))
+    await (forClass
+      ? finish('updateClass', { classId: forClass.classId })
+      : finish('TU4newInReadStudent', { hasNewStudent: true }))
   }
 
   const today = new Date()

@@ -31,7 +31,7 @@ test('five hours that are left are carried into the renewal, which pays for the 
 })
 
 test('a renewal starts with the material fee of the former charge', async () => {
-  const { app, store, enrollId, aCharge, field } = await openFeeSchool([{ hasMaterialCost: true }])
+  const { app, store, enrollId, aCharge, field } = await openFeeSchool()
   const { id: chargeId } = aCharge()
   const { id: _, ...tuition } = [...store.cashFlow].at(-1)!
   store.cashFlow.add({ ...tuition, type: '材料', cents: 8000 })

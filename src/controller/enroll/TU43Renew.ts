@@ -40,7 +40,12 @@ export function TU43RenewCtrl() {
   const { chargeId, enrollId, isRenewal, writeoffInfo } = inputs
   const editor = useChargeEditor('renewal', inputs, loadOffer)
   const { form, offer } = editor
-  const carry = reactive<Carry>({ deductsOverflow: true, deductsOverdue: true, carriesRemaining: true })
+  const carry = reactive<Carry>({
+    deductsOverflow: true,
+    deductsOverdue: true,
+    carriesRemaining: true,
+    ...inputs.draft?.carry,
+  })
   const isCarrying = ref(false)
   useOverlay(isCarrying)
 
@@ -74,7 +79,7 @@ export function TU43RenewCtrl() {
 
   async function submit() {
     const request = renewalRequest(form, getLogin.orgTeacherId, { ...offer.value!.former, chargeId }, carry)
-    if (inputs.isForWizard) return answer({ request, draft: form })
+    if (inputs.isForWizard) return answer({ request, draft: { ...form, carry } })
     await change('/charge/createfolcharge', request, { confirmedBy: 'anyReply', enrollId })
     await (isRenewal || inputs.returnTo ? finish() : finish('TU42stustatus'))
   }

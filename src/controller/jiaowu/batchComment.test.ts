@@ -69,6 +69,16 @@ test('a comment that was written meanwhile is not written over, and the recordin
   expect(stored()[1]).toMatchObject({ text: '', audioId: expect.any(Number), isDraft: false })
 })
 
+test('after a refusal the students are chosen anew, and the text stays', async () => {
+  const { app, store, classhourId, students, stored } = await openBatch()
+  for (const text of ['全选', '下一步']) await app.tap(text)
+  await app.type('请输入评语', '很棒')
+  aWork(store, { classhourId, enrollId: students[1].id, text: '助教写的' })
+  for (const text of ['发布', '发布给家长', '确定', '上一步', '贝贝', '下一步', '发布', '发布给家长'])
+    await app.tap(text)
+  expect(stored().map(({ text }) => text)).toEqual(['已写好', '助教写的', '很棒'])
+})
+
 test('the typed comment outlasts a visit to the shop for space', async () => {
   const { app, store } = await openBatch()
   await app.tap('全选')

@@ -46,8 +46,9 @@ export function useIntakeForm() {
 
   onKnownParent(
     () => required.userPhone,
-    ({ name, address, addressId }) => {
-      Object.assign(optional, { userName: name, addressId })
+    () => ({ ...optional, address: names.address }),
+    ({ address = names.address, ...fields }) => {
+      Object.assign(optional, fields)
       names.address = address
     },
   )
