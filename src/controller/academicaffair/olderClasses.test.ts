@@ -107,6 +107,17 @@ test('a class is checked, created, and then stands in the list and in the week',
   expect(app.text()).toContain('版画1班')
 })
 
+test('the students stay with their course', async () => {
+  const app = await openApp('openclass', { as: 'academic', prepare })
+  await taps(app, '所属课程', '版画研习', '班级学员(可暂不填写)')
+  await app.answer('addStu', { hascheckedlist: [1, 2] })
+  const count = () => app.find('班级学员(可暂不填写)').closest('.van-cell')!.textContent
+  await taps(app, '所属课程', '版画研习')
+  expect(count()).toContain('2')
+  await taps(app, '所属课程', '版画补习')
+  expect(count()).not.toContain('2')
+})
+
 test('a class with make-up lessons needs times that lie on no lesson', async () => {
   const app = await openApp('openclass', { as: 'academic', prepare })
   await fillIn(app, '版画补习')

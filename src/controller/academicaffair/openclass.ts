@@ -5,6 +5,7 @@ import type { ChosenCourse } from '@/screens/pickers'
 import { teachingModes } from '@/service/classes/teachingModes'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { chooseAges, chooseForRole, classroomModalshow, type Role, readDay } from './olderFields'
 import { emptyForm, noCourse, requestOf } from './openclass/form'
 import { useSchedule } from './openclass/schedule'
@@ -21,6 +22,7 @@ export function OpenClassCtrl() {
 
   async function setCourse(course: ChosenCourse) {
     const usual = await req('/course/getcourseandmedia', { courseId: course.courseId })
+    if (!isSame(course.courseId, form.course?.courseId)) form.stuIdList = undefined
     form.course = course
     form.mode = modeNamed(course.courseType)
     form.times = usual.times || ''

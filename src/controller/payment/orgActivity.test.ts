@@ -68,6 +68,22 @@ test('goods are ordered within their bounds, for the chosen receiver', async () 
   expect(app.text()).not.toContain('确认订单')
 })
 
+test.each(['is missing', 'cannot be read'])(
+  'where the address %s the goods are shown, but not sent nowhere',
+  async (fault) => {
+    const app = await openApp('blank', { as: 'headmaster' })
+    if (fault === 'is missing') getLogin.orgAddressId = ''
+    else app.service.refuseNext('/address/getdetail', '地址不存在')
+    await app.go('orgActivity', { id: [...app.service.store.goodsActivities][0].id })
+    for (const text of ['立即参与千人团拼单', '立即支付', '确定']) await app.tap(text)
+    expect(app.sent('/payment/createYEEPAY')).toEqual([])
+    for (const text of ['请选择收货地址', getLogin.orgName, '周敏', '立即支付']) await app.tap(text)
+    expect(app.sent('/payment/createYEEPAY')).toHaveLength(1)
+    payOutside(app.service)
+    await app.tap('去确认')
+  },
+)
+
 test('postage follows the address as it was edited; that of another institution changes nothing', async () => {
   const app = await openOrder()
   async function move(row: number) {

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
+import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Id } from '@/records/id'
 import type { GoodsVariant, Receiver } from '@/records/mall'
@@ -21,15 +22,19 @@ export function totalCents(
   return toCents(price) * count + toCents(postage?.findLast(({ address }) => address === province)?.price)
 }
 
-/** The signed-in teacher, at the institution. */
-async function ownReceiver(): Promise<Receiver & Destination> {
+async function ownAddress() {
   const { province, city, area } = (await req('/address/getdetail', { id: getLogin.orgAddressId })).addressDetail
   const region = [province, city, area].filter((name) => name !== '-').join('')
+  return { province, orgAddressName: region + getLogin.orgAddressName }
+}
+
+/** The signed-in teacher, at the institution; where its address can't be had, the user chooses one before paying. */
+async function ownReceiver(): Promise<Receiver & Destination> {
+  const none = { province: '', orgAddressName: '' }
   return {
+    ...(getLogin.orgAddressId ? await ownAddress().catch(() => none) : none),
     receiptOrgId: getLogin.orgId,
     orgName: getLogin.orgName,
-    orgAddressName: region + getLogin.orgAddressName,
-    province,
     teachId: getLogin.orgTeacherId,
     teachName: teacherinfo.teacherName,
     teachPhone: teacherinfo.phone,
@@ -84,6 +89,7 @@ export function orgActivityCtrl() {
   function pay() {
     const { activityId, variant, count, receiver } = order.value!
     const { receiptOrgId, teachId, teachName, orgName, orgAddressName, teachPhone } = receiver
+    if (!orgAddressName) return showAlert('请选择收货地址')
     const goods = [variant.id, channel.value, null, activityId] as const
     const label = [teachName, orgName, orgAddressName, teachPhone] as const
     return purchase('推荐周边', (hear) =>
