@@ -65,7 +65,11 @@ export function updateEnrollRecordCtrl() {
     const options = record.value!.categorys.map(({ id, name, chargeState, uploadState, submitState }) => ({
       id,
       text: name,
-      note: `\n${chargeState} | ${uploadState} | ${submitState}`,
+      states: [
+        { text: chargeState, isOpen: chargeState === '未缴费' },
+        { text: uploadState, isOpen: uploadState === '未上传' },
+        { text: submitState, isOpen: submitState !== '已提交' },
+      ],
     }))
     shownId.value = (await chooseOption('报名记录', options)) ?? shownId.value
   }

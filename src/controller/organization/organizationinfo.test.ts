@@ -35,16 +35,17 @@ test('each edit of the basic information sends the whole profile, with ids for c
   await app.tap('确认')
   expect(app.org.publicity!.foundedAt).toBe(new Date(2018, 8, 1).getTime())
 
-  nextCapture(app.service, 1)
+  const capture = nextCapture(app.service, 1)
   await app.tap('机构logo')
   await app.tap('拍照')
+  expect(JSON.stringify(capture.mock.lastCall)).toContain('"cutType":0')
   expect(app.org.logoLink).toContain('works/0.jpg')
   expect(getLogin.logoLink).toBe(app.org.logoLink)
 })
 
 test.each([
   ['机构名称', '机构名称', ' ', '输入值有错误,请重新输入', '星河艺术培训中心'],
-  ['机构电话', '联系电话', '1380000000', '输入错误,请重新输入', '027-87654321'],
+  ['机构电话', '联系电话', '1380000000', '输入错误,请重新输入', '02787654321'],
 ])('a wrong %s is put back', async (row, field, typed, problem, stored) => {
   const app = await openOrg(1)
   await app.tap(row)

@@ -40,6 +40,9 @@ test('the home page opens when a poster has been sent, not when that was cancell
 
 test('what is no message is answered or refused', async () => {
   const app = await openApp('login')
+  expect(share(0, 'send-music', {})).toBe(false)
+  await app.settle()
+  expect(app.text()).not.toContain('微信')
   expect(share(0, 'open-mp', {})).toBe(false)
   await app.settle()
   expect(app.text()).toContain('open-mp can not be recognized!')

@@ -47,6 +47,7 @@ function send(scene: number, kind: string, content: ShareContent, sent: () => un
     return false
   }
   const [type, ...fields] = kinds[kind]
+  if (fields.length && !fields.some((field) => content[field])) return false
   const message: WechatMessage = { scene, type }
   for (const field of fields) message[field] = content[field]
   if (type === 'text') message.text = '这是一条来自芸栩的消息'
@@ -59,7 +60,7 @@ function send(scene: number, kind: string, content: ShareContent, sent: () => un
 
 /**
  * Hands a share to WeChat: to a chat (0), moments (1) or favourites (2). False when this app can't share, or not
- * this kind.
+ * this kind, or there is nothing to share.
  */
 export const share = (scene: number, kind: string, content: ShareContent) => send(scene, kind, content, () => {})
 

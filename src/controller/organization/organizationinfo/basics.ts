@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { ask } from '@/app/history'
 import { format } from '@/app/values'
-import { pickPhoto } from '@/component/media/pickPhoto'
+import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { editText } from '@/component/sheets/editText'
 import { isSame } from '@/service/text/listHelpers'
@@ -56,8 +56,9 @@ export function useBasics({ profile, save }: StoredProfile) {
   }
 
   async function editLogo() {
-    const picked = await pickPhoto('机构logo')
-    if (picked) await save({ orgLogo: picked.url })
+    const round = { cutType: 0, cutWidth: 1, cutHeigth: 1 } as const
+    const picked = await pickFramedPhoto('机构logo', round, { width: 800, height: 800 })
+    if (picked) await save({ orgLogo: picked.photo.url })
   }
 
   return { foundedOn, editName, editPhone, editAddress, editFounding, editLogo }
