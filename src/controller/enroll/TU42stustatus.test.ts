@@ -3,6 +3,7 @@ import { payRenewal } from '#service/outside/payingParents'
 import type { Charge, Enrollment } from '#service/records/index'
 import type { Store } from '#service/store'
 import { backTo } from '@/app/history'
+import { getLogin } from '@/service/remote/environment'
 import { aCharge, aClass, aClassStudent, aCourse, aStudent } from '../../../test/builders'
 import { type Account, openApp } from '../../../test/openApp'
 import { firstLineLength } from './TU42stustatus/labels'
@@ -77,7 +78,8 @@ test.each([
   function prepare(store: Store, student: Enrollment) {
     const member = (number: string) => store.orgTeachers.find((each) => each.phone === number)!
     member('13800000004').tags = ['zhaosheng_tag', 'zs_trace_tag']
-    student.enrollTeacherId = member(phone).id
+    getLogin.roleList = ''
+    student.followTeacherId = member(phone).id
   }
   const app = await openHub(1, prepare, 'recruitment')
   expect(app.text().includes('编辑')).toBe(mayEdit)

@@ -26,7 +26,7 @@ test('the side menu shows the teacher and closes on a back press, after which tw
   const app = await openShell()
   await app.tap('个人中心')
   expect(app.text()).toContain('林静怡|林校长')
-  expect(app.text()).not.toContain('我的机构●')
+  expect(app.text()).not.toMatch(/我的机构 ?●/)
   setMyIsNew(true)
   await app.settle()
   expect(app.text()).toMatch(/我的机构 ?●/)

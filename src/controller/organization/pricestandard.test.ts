@@ -55,6 +55,8 @@ test('another fee standard is added, changed and deleted', async () => {
   await refused('请填写名称')
   await app.type('名称', '画板')
   await refused('请填写价格')
+  await app.type('价格(元)', '123456789')
+  await refused('请填写正确的收费项价格')
   await app.type('价格(元)', '1.999')
   await app.tap('保存')
   expect(app.text()).toContain('画板1.99元/材料')
@@ -68,6 +70,8 @@ test('another fee standard is added, changed and deleted', async () => {
 
   for (const text of ['画板', '删除收费标准']) await app.tap(text)
   expect(app.text()).toContain('您是否确认删除画板？')
-  await app.tap('确定')
+  await app.tap('取消')
+  expect([app.screen(), app.sent('/pricestandard/deleteStand')]).toEqual(['editOtherPrice', []])
+  for (const text of ['删除收费标准', '确定']) await app.tap(text)
   expect(app.text()).toContain('暂无其他收费标准')
 })

@@ -175,7 +175,7 @@ test.each([
     [6 - lessons],
     [['试课', 19900]],
   ])
-  expect(app.sent().filter(({ writeoffId, price }) => writeoffId && price)).toMatchObject([{ price: '199.00' }])
+  expect(app.sent('/chargeTryClsh/addTryCourseCharge')).toMatchObject([{ chargeData: { price: '199.00' } }])
   expect(app.sent(booking).filter(({ writeoffId }) => writeoffId)).toEqual([])
 })
 

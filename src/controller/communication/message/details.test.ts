@@ -87,6 +87,15 @@ test('a teacher who is accepted becomes a member, once', async () => {
   expect(again!.body).toMatchObject({ errorMsg: '该申请已被处理' })
 })
 
+test('a teacher who is refused stays outside', async () => {
+  const { app, store, open } = await openSchool()
+  const { id } = await open('同意类')
+  await app.tap('拒绝')
+  expect(app.text()).toContain('已拒绝!')
+  expect(app.sent('/notification/newsDetailsIs')).toEqual([{ id, type: 0 }])
+  expect(store.orgTeachers.filter(({ name }) => name === '沈雨桐')).toEqual([])
+})
+
 test('a plan for a class hour is marked, and gives way to its attendance', async () => {
   const { app, store, open } = await openSchool()
   await open('请假出勤类')
