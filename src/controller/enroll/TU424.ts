@@ -19,7 +19,7 @@ export function TU424Ctrl() {
   /** The service finds the parent by it, so it follows a change. */
   let phone: string | number = inputs.phone
   /** The one that was sent last; it may be stored although no answer came. */
-  let sentPhone = phone
+  let sentPhone: string | number = phone
   const { profile: parent, hasFailed, load, save } = useStoredProfile(() => find(phone))
 
   async function find(by: string | number): Promise<FmInfo> {

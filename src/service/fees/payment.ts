@@ -103,8 +103,8 @@ export async function callExternalPayment({ id, channel, alipayUrl }: PaymentOrd
   }
 
   const { signal } = confirmation
-  prompt({ title: '提示', text: '请确认是否支付成功？', buttons: ['去确认'], signal }).then(
-    () => signal.aborted || finish(),
+  prompt({ title: '提示', text: '请确认是否支付成功？', buttons: ['去确认'], signal }).then(() =>
+    signal.aborted ? undefined : finish(),
   )
 
   try {
