@@ -7,5 +7,5 @@ declare module 'vue' {
   }
 
   /** What any component may be given beside its own properties: it falls through to its outermost element. */
-  interface AllowedComponentProps extends Pick<HTMLAttributes, 'id' | 'role' | 'tabindex' | 'inert' | 'onClick'> {}
+  interface AllowedComponentProps extends Pick<HTMLAttributes, 'id' | 'role' | 'tabindex' | 'onClick'> {}
 }
