@@ -7,7 +7,6 @@ import { keptLists } from '@/service/classes/keptLists'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
-import { isSame } from '@/service/text/listHelpers'
 import type { ClassForm } from './classForm'
 
 async function acceptsDeduction({ classType }: ClassForm): Promise<boolean> {
@@ -33,7 +32,6 @@ export async function publishClass(form: ClassForm): Promise<ClassRow | undefine
   const row = await create(form)
   if (!row) return
   handleClassTime(row)
-  const isListed = keptLists.classList?.some(({ id }) => isSame(id, row.id))
-  if (!isListed && (!getRole(['jiaowu_self_tag']) || isTeacherOf(form))) keptLists.classList?.push(row)
+  if (!getRole(['jiaowu_self_tag']) || isTeacherOf(form)) keptLists.classList?.push(row)
   return row
 }
