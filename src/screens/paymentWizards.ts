@@ -1,9 +1,10 @@
-import type { Carry, NewChargeRequest, RenewalRequest } from '#contracts/feeFields'
+import type { NewChargeRequest, RenewalRequest } from '#contracts/feeFields'
 import type { ParamsOf } from '#contracts/index'
 import type { Route } from '@/app/screens'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { ChargeForm } from '@/service/fees/chargeForm'
+import type { Carry } from '@/service/fees/chargeRequests'
 import type { EnrolmentClass } from './students'
 
 /** What the row of a payment shows once it is written off. */

@@ -110,7 +110,7 @@ test('a class is checked, created, and then stands in the list and in the week',
 test('the students stay with their course', async () => {
   const app = await openApp('openclass', { as: 'academic', prepare })
   await taps(app, '所属课程', '版画研习', '班级学员(可暂不填写)')
-  await app.answer('addStu', { hascheckedlist: [1, 2] })
+  await app.answer('addStu', { hascheckedlist: [1, 2], stuList: [] })
   const count = () => app.find('班级学员(可暂不填写)').closest('.van-cell')!.textContent
   await taps(app, '所属课程', '版画研习')
   expect(count()).toContain('2')

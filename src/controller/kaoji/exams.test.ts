@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { approve, endSession, reject } from '#service/outside/examOffices'
 import * as album from '@/plugins/album'
 import * as wechat from '@/plugins/wechat'
+import type { ChosenStudent } from '@/screens/studentPickers'
 import { getLogin } from '@/service/remote/environment'
 import { aStudent } from '../../../test/builders'
 import { nextCapture } from '../../../test/nextCapture'
@@ -318,7 +319,7 @@ test('another student has his whole number, and not the photo of the first', asy
   const hasPhoto = () => Boolean(document.querySelector('.registration-photo img'))
   async function choose(enrollId: number) {
     await app.tap('考级学员')
-    await app.answer('selectStuFm', [{ enrollId, stuName: '某学员' }])
+    await app.answer('selectStuFm', [{ enrollId, stuName: '某学员' } as ChosenStudent])
   }
   await app.go('kaoJiXiangQing302', { id: open.id })
   await app.tap('录入学员')

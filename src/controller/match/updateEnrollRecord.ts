@@ -62,13 +62,13 @@ export function updateEnrollRecordCtrl() {
   }
 
   async function selRecord() {
-    const options = record.value!.categorys.map(({ id, name, chargeState, uploadState, submitState }) => ({
-      id,
-      text: name,
+    const options = record.value!.categorys.map((entry) => ({
+      id: entry.id,
+      text: entry.name,
       states: [
-        { text: chargeState, isOpen: chargeState === '未缴费' },
-        { text: uploadState, isOpen: uploadState === '未上传' },
-        { text: submitState, isOpen: submitState !== '已提交' },
+        { text: entry.chargeState, isOpen: entry.chargeState === '未缴费' },
+        { text: entry.uploadState, isOpen: entry.uploadState === '未上传' },
+        { text: entry.submitState, isOpen: isUnsubmitted(entry) },
       ],
     }))
     shownId.value = (await chooseOption('报名记录', options)) ?? shownId.value
