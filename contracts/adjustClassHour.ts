@@ -8,7 +8,7 @@ const period = { startDate: dateTime, endDate: dateTime }
 
 export default {
   '/adjustClassHour/getClassList': reads<{ classList: AdjustableClass[] }>()({ orgId: id }),
-  '/adjustClassHour/getClassHour': reads<{ classHourList?: AdjustableClassHour[] }>()({ classId: id }),
+  '/adjustClassHour/getClassHour': reads<{ classHourList: AdjustableClassHour[] }>()({ classId: id }),
   '/adjustClassHour/postponeClassHour': adds<Result>()(classHour),
   '/adjustClassHour/delClassHour': sets<Result>()(classHour),
   '/adjustClassHour/addClassHour': adds<Clashes>()({
@@ -28,7 +28,7 @@ export default {
     endTime: v.nullable(time),
     checkTime: flag,
   }),
-  '/adjustClassHour/getClassHours': reads<{ classList?: BatchClass[] }>()({
+  '/adjustClassHour/getClassHours': reads<{ classList: BatchClass[] }>()({
     orgId: id,
     ...period,
     type: v.picklist(['删除', '顺延', '调整']),

@@ -2,5 +2,5 @@ import { reads } from './contract'
 
 export default {
   /** The birthday cards: picture, thumbnail and name belong together by their position. */
-  '/birthMedia/getBirthdayImg': reads<{ showImg?: string[]; indexImg?: string[]; imgName?: string[] }>()({}),
+  '/birthMedia/getBirthdayImg': reads<{ showImg: string[]; indexImg: string[]; imgName: string[] }>()({}),
 }

@@ -21,14 +21,14 @@ const form = {
 }
 
 export default {
-  '/chargeTryClsh/getTryChargeList': reads<{ tryCourseChargeList?: TrialChargeRow[] }>()({
+  '/chargeTryClsh/getTryChargeList': reads<{ tryCourseChargeList: TrialChargeRow[] }>()({
     orgId: id,
     enrollId: id,
     classhourIds: ids,
   }),
   '/chargeTryClsh/getAllTryChargeList': reads<{
-    tryCourseChargeList?: TrialChargeRow[]
-    offTryCourseChargeList?: TrialChargeRow[]
+    tryCourseChargeList: TrialChargeRow[]
+    offTryCourseChargeList: TrialChargeRow[]
   }>()({ orgId: id, enrollId: id }),
   '/chargeTryClsh/getTryChargeInfo': reads<TrialChargeDetail>()({ id }),
   /** Whether the class hours fit the charge's fee standards and their limits. */

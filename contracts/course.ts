@@ -19,6 +19,6 @@ export default {
     enrollId: v.optional(orEmpty(id)),
   }),
   /** All but the one-to-one courses. */
-  '/course/getcourseinfobyorgid': reads<{ courseInfoList?: TransferCourse[] }>()({ orgId: id }),
+  '/course/getcourseinfobyorgid': reads<{ courseInfoList: TransferCourse[] }>()({ orgId: id }),
   '/course/deletecourse': sets<unknown>()({ id }),
 }

@@ -18,21 +18,21 @@ import { flag, id, ids, orEmpty, text } from './fields'
 
 const search = { orgId: id, orgTeacherId: id, searchTxt: text }
 const ofCourse = { orgId: id, headquartersCourseId: id }
-const readsCourses = reads<{ courseList?: HeadquartersCourse[] }>()
+const readsCourses = reads<{ courseList: HeadquartersCourse[] }>()
 
 export default {
   /** Whether the institution works with a headquarters, and the caller may see its courseware. */
   '/headquarters/getIsHeadquarters': reads<{ result: boolean; grant: boolean }>()({ orgId: id }),
   /** `adminTeacher` are those who may distribute courseware beside the headmaster. */
-  '/headquarters/getHeadquartersCoursePackList': reads<{ adminTeacher?: Id[]; coursePackList?: CoursePack[] }>()({
+  '/headquarters/getHeadquartersCoursePackList': reads<{ adminTeacher?: Id[]; coursePackList: CoursePack[] }>()({
     orgId: id,
   }),
   /** Has the campus's copy of a course prepared or updated; `result` is its new state. */
   '/headquarters/createHeadquartersCourse': sets<{ result: string }>()({ orgId: id, courseId: id }),
-  '/headquarters/headquartersLessonSearch': reads<{ lessonList?: FoundLesson[] }>()(search),
-  '/headquarters/headquartersCourseSearch': reads<{ courseList?: (PackCourse & FoundInPack)[] }>()(search),
+  '/headquarters/headquartersLessonSearch': reads<{ lessonList: FoundLesson[] }>()(search),
+  '/headquarters/headquartersCourseSearch': reads<{ courseList: (PackCourse & FoundInPack)[] }>()(search),
   '/headquarters/setHeadquartersTeacher': sets<Result>()({ orgId: id, teacherIds: ids }),
-  '/headquarters/getTeachList': reads<{ teachList?: HeadquartersTeacher[] }>()({
+  '/headquarters/getTeachList': reads<{ teachList: HeadquartersTeacher[] }>()({
     orgId: id,
     type: v.picklist(['总部教务老师', '总部教学老师']),
     headquartersCourseId: v.optional(id),

@@ -10,7 +10,7 @@ import { intentDeal, intentEntry, intentTrial, trialFee } from './intakeFields'
 
 const entry = { ...intentEntry, enrollId: id, enrollCourseId: id }
 const trialStatus = v.picklist(['已预约', '已试课'])
-const readsAuditions = reads<{ auditionClasshourList?: AuditionClasshour[] }>()
+const readsAuditions = reads<{ auditionClasshourList: AuditionClasshour[] }>()
 
 export default {
   '/enrollcourse/getenrollcourseidbyenrollidandcourseid': reads<{ enrollCourseId?: Id }>()({

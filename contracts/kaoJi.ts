@@ -22,7 +22,7 @@ const progress = { chargeStatus: text, ziLiao: text, buildState: text }
 
 export default {
   /** The offices of the exam centre `id`, or those that an institution belongs to. */
-  '/kaoJi/getKaoJiBanList': reads<{ kaoJiBanList?: KaoJiBan[]; currentGeOfficeId?: Id }>()(
+  '/kaoJi/getKaoJiBanList': reads<{ kaoJiBanList: KaoJiBan[]; currentGeOfficeId?: Id }>()(
     v.union([v.strictObject({ id }), v.strictObject({ orgId: id, type: v.literal('已通过') })]),
   ),
   /** In these three `id` is an office. */
@@ -44,7 +44,7 @@ export default {
   '/kaoJi/getChargeConf': reads<{ chargeConf?: number[] }>()({ geOrgId: id, id }),
   '/kaoJi/getKaoJiZYJB': reads<Offered>()({ id, type: v.picklist(['新增', '修改']), idCard: v.optional(text) }),
   /** An approved session is asked with the level's number, an ended one with its numeral, such as 三. */
-  '/kaoJi/getGeStuList': reads<Offered & { geStuList?: CandidateRow[]; submitState?: SubmitState }>()(
+  '/kaoJi/getGeStuList': reads<Offered & { geStuList: CandidateRow[]; submitState?: SubmitState }>()(
     v.union([
       v.strictObject({ ...search, ...progress, level: v.optional(orEmpty(level)) }),
       v.strictObject({ ...search, kaoJiResult: text, level: text }),

@@ -16,7 +16,7 @@ export default {
     sort: v.picklist(artShowSorts),
   }),
   /** `pageId` is the activity. */
-  '/miniWeb/getActivityMemberList': reads<{ enrollRecordList?: EnrollRecord[] }>()({
+  '/miniWeb/getActivityMemberList': reads<{ enrollRecordList: EnrollRecord[] }>()({
     orgId: id,
     pageId: id,
     searchValue: text,

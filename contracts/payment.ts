@@ -36,15 +36,15 @@ export default {
     ]),
   ),
   /** "空间流量包" brings the video packs too. `payMode`: "1" Alipay, anything else WeChat. */
-  '/payment/getGoodsList': reads<{ productList?: Pack[]; payMode?: string | number }>()({
+  '/payment/getGoodsList': reads<{ productList: Pack[]; payMode?: string | number }>()({
     type: v.picklist(['空间流量包', '短信包']),
     orgTeacherId: id,
   }),
   '/payment/getSmsInfo': reads<{ totalNum: number; remainNum: number }>()({ orgId: id }),
-  '/payment/getActivityList': reads<{ list?: { id: Id; cover: string }[] }>()({}),
+  '/payment/getActivityList': reads<{ list: { id: Id; cover: string }[] }>()({}),
   '/payment/getActivityInfo': reads<GoodsActivity>()({ id }),
   /** `buyer` is a part of the name of the buyer or of the goods. */
-  '/payment/getBuyRecords': reads<{ buyRecordList?: (PackPurchase | GoodsPurchase)[] }>()({
+  '/payment/getBuyRecords': reads<{ buyRecordList: (PackPurchase | GoodsPurchase)[] }>()({
     orgId: id,
     buyer: text,
     type: v.picklist(['不限', '空间流量包', '视频流量包', '短信包', '推荐周边']),

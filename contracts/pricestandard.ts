@@ -85,7 +85,7 @@ export default {
   '/pricestandard/setPricestandard': sets<unknown>()({ id, isOpenCourse: v.optional(flag), ...standard }),
   '/pricestandard/deleteStand': sets<unknown>()({ idList: ids, type: v.picklist(['课程收费标准', '其他收费标准']) }),
   '/pricestandard/getPricestandardList': reads<{
-    pricestandardList?: Pick<PriceStandardRow, 'id' | 'name' | 'unitPrice'>[]
+    pricestandardList: Pick<PriceStandardRow, 'id' | 'name' | 'unitPrice'>[]
   }>()({ orgId: id }),
   '/pricestandard/copyTryCoursePack': sets<unknown>()({ tryCoursePackId: id, pricestandardIds: ids }),
   '/pricestandard/setSortPricestandard': sets<unknown>()({ orgId: id, ids }),

@@ -16,10 +16,10 @@ import { day, id, orEmpty, text } from './fields'
 export default {
   '/revisitTask/getStuBeFollowTask': reads<TaskStudent & { taskList?: FollowTask[] }>()({ orgId: id, enrollId: id }),
   '/revisitTask/getStuFollowTask': reads<{ taskList?: FollowTask[] }>()({ orgId: id, enrollId: id }),
-  '/revisitTask/getTaskStuList': reads<{ stuList?: TaskStudent[] }>()({ orgId: id }),
+  '/revisitTask/getTaskStuList': reads<{ stuList: TaskStudent[] }>()({ orgId: id }),
   '/revisitTask/getHistoryFollowTask': reads<{ followUpList?: FollowUpRecord[] }>()({ orgId: id, id }),
   '/revisitTask/getCurrenTask': reads<{ tasks?: CurrentTask[] }>()({ orgId: id }),
-  '/revisitTask/getTaskList': reads<{ taskList?: TaskRow[] }>()({
+  '/revisitTask/getTaskList': reads<{ taskList: TaskRow[] }>()({
     orgId: id,
     searchTxt: text,
     followState: orEmpty(v.picklist(followStateFilters)),

@@ -3,6 +3,6 @@ import { reads } from './contract'
 import { id } from './fields'
 
 export default {
-  '/selClass/getClassList': reads<{ classList?: SelectableClass[]; noWriteoffNum: number }>()({ orgId: id }),
-  '/selClass/getNoWriteoffStuList': reads<{ stuList?: WaitingSelection[] }>()({ orgId: id }),
+  '/selClass/getClassList': reads<{ classList: SelectableClass[]; noWriteoffNum: number }>()({ orgId: id }),
+  '/selClass/getNoWriteoffStuList': reads<{ stuList: WaitingSelection[] }>()({ orgId: id }),
 }

@@ -4,7 +4,7 @@ import { reads } from './contract'
 import { id, ids } from './fields'
 
 export default {
-  '/tryClshPackage/getTryCoursePack': reads<{ tryCoursePackList?: OfferedTrialPack[] }>()({
+  '/tryClshPackage/getTryCoursePack': reads<{ tryCoursePackList: OfferedTrialPack[] }>()({
     orgId: id,
     classhourIds: v.optional(ids),
   }),

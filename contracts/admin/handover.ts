@@ -4,9 +4,9 @@ import { id, ids } from '../fields'
 
 /** Every teacher is named by the `orgTeacherId`. */
 export default {
-  '/admin/getHandoverTeachList': reads<{ teachList?: HandoverTeacher[] }>()({ orgId: id }),
+  '/admin/getHandoverTeachList': reads<{ teachList: HandoverTeacher[] }>()({ orgId: id }),
   '/admin/getTeachUnderStuList': reads<{ stus?: HandoverStudent[] }>()({ orgId: id, teachId: id }),
-  '/admin/getTeachUnderClassList': reads<{ classList?: HandoverClass[] }>()({ orgId: id, teachId: id }),
+  '/admin/getTeachUnderClassList': reads<{ classList: HandoverClass[] }>()({ orgId: id, teachId: id }),
   '/admin/handoverTeach': sets<boolean>()({
     orgId: id,
     teachId: id,

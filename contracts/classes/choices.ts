@@ -7,8 +7,8 @@ import { count, id, text } from '../fields'
 const name = v.optional(text)
 
 export default {
-  '/classes/getclassnamebyenrollid': reads<{ classesForSelectList?: ChosenClass[] }>()({ name, enrollId: id }),
-  '/classes/getclassinfobyorgidandcoursetypeandsubjectidandclassname': reads<{ classInfoList?: ChosenClass[] }>()({
+  '/classes/getclassnamebyenrollid': reads<{ classesForSelectList: ChosenClass[] }>()({ name, enrollId: id }),
+  '/classes/getclassinfobyorgidandcoursetypeandsubjectidandclassname': reads<{ classInfoList: ChosenClass[] }>()({
     orgId: id,
     courseType: v.literal(''),
     subjectId: v.literal(''),

@@ -4,7 +4,7 @@ import { reads } from '../contract'
 import { id, orEmpty } from '../fields'
 
 export default {
-  '/classes/getclassesAACinfobystuIdandorgId': reads<{ classesForAACList?: TransferClass[] }>()({
+  '/classes/getclassesAACinfobystuIdandorgId': reads<{ classesForAACList: TransferClass[] }>()({
     orgId: id,
     stuId: id,
     /** 2 the student's classes; other classes of the course, 1 for an extra lesson, 3 for a transfer. */

@@ -5,7 +5,7 @@ import { dateTime, flag, id, text } from '../fields'
 import { monthRange } from '../reportFields'
 
 export default {
-  '/classhour/teacherClshCount': reads<{ clshCountList?: TeacherCounts[] }>()({
+  '/classhour/teacherClshCount': reads<{ clshCountList: TeacherCounts[] }>()({
     orgId: id,
     startDate: dateTime,
     endDate: dateTime,

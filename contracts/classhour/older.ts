@@ -6,7 +6,7 @@ import { compactTime } from '../olderClassFields'
 const lesson = { classDate: dashedDay, starttime: compactTime, endtime: compactTime }
 
 export default {
-  '/classhour/getunfinishedclasshourlistbyclassid': reads<{ unfinishedClasshourList?: UnfinishedClasshour[] }>()({
+  '/classhour/getunfinishedclasshourlistbyclassid': reads<{ unfinishedClasshourList: UnfinishedClasshour[] }>()({
     classId: id,
   }),
   '/classhour/delayclassbyclasshourid': adds<unknown>()({ classhourId: id }),

@@ -13,7 +13,7 @@ const previewItem = v.variant('type', [
 
 export default {
   '/classhour/getJiaoxueScrollList': reads<{
-    appointDateTeacherClasshourList?: TeachingClasshour[]
+    appointDateTeacherClasshourList: TeachingClasshour[]
     /** Courseware of the headquarters is distributed to the teacher. */
     hasHeadquartersLesson: boolean
   }>()({ teacherId: id, orgId: id }),

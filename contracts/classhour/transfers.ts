@@ -4,7 +4,7 @@ import { reads } from '../contract'
 import { dashedDay, id, orEmpty } from '../fields'
 
 export default {
-  '/classhour/getclasshourbyclassIdforchangeclasshour': reads<{ auditionClasshourList?: TransferClasshour[] }>()({
+  '/classhour/getclasshourbyclassIdforchangeclasshour': reads<{ auditionClasshourList: TransferClasshour[] }>()({
     classId: id,
     stuId: id,
     /** 2 those that the student can leave, 1 those that he can visit. */

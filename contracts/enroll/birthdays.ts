@@ -4,8 +4,8 @@ import { reads } from '../contract'
 import { count, id, text } from '../fields'
 
 export default {
-  '/enroll/birthdayRemind': reads<{ respList?: ComingBirthday[] }>()({ orgId: id }),
-  '/enroll/birthdayRecord': reads<{ wholeNum?: number; workRecords?: BirthdayGroup[] }>()({
+  '/enroll/birthdayRemind': reads<{ respList: ComingBirthday[] }>()({ orgId: id }),
+  '/enroll/birthdayRecord': reads<{ wholeNum?: number; workRecords: BirthdayGroup[] }>()({
     orgId: id,
     type: v.picklist(['学员', '老师']),
     month: v.pipe(text, v.regex(/^([1-9]|1[0-2]|全部)$/)),

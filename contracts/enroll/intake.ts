@@ -25,7 +25,7 @@ export default {
     spendData: v.nullish(plainChargeForm),
     classData: v.optional(olderClassForm),
   }),
-  '/enroll/selectstudenthomepage': reads<{ studentInfoList?: RosterRow[]; wholeNum?: number }>()({
+  '/enroll/selectstudenthomepage': reads<{ studentInfoList: RosterRow[]; wholeNum?: number }>()({
     orgId: id,
     searchName: text,
     /** 1 by the day of joining, 2 by name, 3 by nickname; or the same in words, with a direction. */
@@ -38,7 +38,7 @@ export default {
     page: v.literal(0),
     num: count,
   }),
-  '/enroll/getenrollclassbyenrollidorcourseId': reads<{ enrollClassInfoList?: ClassGroup[] }>()({
+  '/enroll/getenrollclassbyenrollidorcourseId': reads<{ enrollClassInfoList: ClassGroup[] }>()({
     enrollId: id,
     chargeId: id,
     courseId: id,

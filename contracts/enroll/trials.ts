@@ -3,5 +3,5 @@ import { reads } from '../contract'
 import { id } from '../fields'
 
 export default {
-  '/enroll/getOrderTryCourseStu': reads<{ stuList?: BookableStudent[] }>()({ orgId: id, classhourId: id }),
+  '/enroll/getOrderTryCourseStu': reads<{ stuList: BookableStudent[] }>()({ orgId: id, classhourId: id }),
 }

@@ -34,7 +34,7 @@ export default {
     num: count,
   }),
   '/homepage/getWork': reads<{ workRecord: WorkRecord }>()({ id, type: v.optional(count) }),
-  '/homepage/searchThemeList': reads<{ themeList?: LessonTheme[] }>()({ orgId: id, searchTxt: text }),
+  '/homepage/searchThemeList': reads<{ themeList: LessonTheme[] }>()({ orgId: id, searchTxt: text }),
 
   '/homepage/addWork': adds<{ id: Id }>()({ orgTeacherId: id, title: text, content: text, medias }),
   '/homepage/addUserShare': adds<unknown>()({ orgId: id, comment: text, medias }),

@@ -44,7 +44,7 @@ type OrCheck<Reply> = (Reply & VenueCheck) | VenueCheck | null
 export default {
   '/jiaowu/getClassList': reads<{ classList?: ClassRow[] }>()({ orgId: id }),
   /** The classes that the feed can be searched by. */
-  '/jiaowu/getHpSearchClassList': reads<{ classList?: ClassRow[] }>()({ orgId: id }),
+  '/jiaowu/getHpSearchClassList': reads<{ classList: ClassRow[] }>()({ orgId: id }),
   '/jiaowu/getClass': reads<ClassInfo>()({ classId: id }),
   '/jiaowu/checkClassName': reads<{ hasSameName: boolean }>()({
     orgId: id,

@@ -23,16 +23,16 @@ const absentees = v.array(v.strictObject({ enrollId: id, clshstuId: id }))
 const target = { orgId: id, classId: orEmpty(id), classhourId: id }
 
 export default {
-  '/jiaowu/chooseClassInConcentratedRemedialClassesFunction': reads<{ classList?: HostClass[] }>()({
+  '/jiaowu/chooseClassInConcentratedRemedialClassesFunction': reads<{ classList: HostClass[] }>()({
     orgTeacherId: id,
   }),
-  '/jiaowu/getMakeUpLessonsStu': reads<{ stuList?: AbsentStudent[] }>()({
+  '/jiaowu/getMakeUpLessonsStu': reads<{ stuList: AbsentStudent[] }>()({
     ...missed,
     type: v.picklist(['集中补课', '临时调课']),
     /** Its students are left out. */
     classhourId: v.optional(id),
   }),
-  '/jiaowu/getStuClasshour': reads<{ classhourList?: MissedClasshour[] }>()({ ...missed, enrollId: id }),
+  '/jiaowu/getStuClasshour': reads<{ classhourList: MissedClasshour[] }>()({ ...missed, enrollId: id }),
   '/jiaowu/makeUpLessons': adds<unknown>()({
     orgId: id,
     classId: id,
@@ -42,7 +42,7 @@ export default {
     stuList: absentees,
   }),
   '/jiaowu/tempAdjustClasshour': adds<unknown>()({ ...target, stuList: absentees }),
-  '/jiaowu/getTempAddClasshourStu': reads<{ stuList?: ExtraStudent[] }>()(target),
+  '/jiaowu/getTempAddClasshourStu': reads<{ stuList: ExtraStudent[] }>()(target),
   '/jiaowu/tempAddClasshour': adds<unknown>()({
     ...target,
     stuList: v.array(v.strictObject({ enrollId: id, chargeId: id })),

@@ -16,12 +16,12 @@ export const upTo = (most: number) => v.pipe(text, v.maxLength(most))
 
 export default {
   /** Those on offer. */
-  '/match/getJoinMatchRecord': reads<{ matchList?: OfferedMatch[] }>()({ orgId: id }),
+  '/match/getJoinMatchRecord': reads<{ matchList: OfferedMatch[] }>()({ orgId: id }),
   '/match/getMyMatchRecord': reads<{ matchList?: JoinedMatch[] }>()({ orgId: id }),
-  '/match/getOverMatchRecord': reads<{ matchList?: PastMatch[] }>()({ orgId: id }),
+  '/match/getOverMatchRecord': reads<{ matchList: PastMatch[] }>()({ orgId: id }),
   /** The teacher has seen the competition from now on. */
   '/match/getMatchDetails': sets<MatchDetails>()({ matchId: id, orgId: id, orgTeacherId: id }),
-  '/match/getMatchNoticeAndChannel': reads<{ channels?: string[]; notice: string }>()({ matchId: id }),
+  '/match/getMatchNoticeAndChannel': reads<{ channels: string[]; notice: string }>()({ matchId: id }),
   '/match/joinMatch': sets<Result>()({
     orgId: id,
     matchId: id,

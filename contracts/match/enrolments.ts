@@ -53,7 +53,7 @@ export default {
     category: v.optional(v.partial(v.strictObject({ ...entry, ...works }))),
   }),
   /** The students who advanced from the round before `matchRound`. */
-  '/match/getMatchPrevRoundSucStuList': reads<{ stuLst?: WizardStudent[] }>()({
+  '/match/getMatchPrevRoundSucStuList': reads<{ stuLst: WizardStudent[] }>()({
     orgId: id,
     matchId: id,
     matchRound: count,

@@ -12,12 +12,12 @@ const shortName = v.pipe(upTo(10), v.nonEmpty())
 export default {
   '/newEnroll/changeStuEnrollTeacher': sets<unknown>()({ teacherId: id, enrollId: id }),
 
-  '/newEnroll/getStuLabels': reads<{ labels?: StudentLabel[] }>()({ orgId: id }),
+  '/newEnroll/getStuLabels': reads<{ labels: StudentLabel[] }>()({ orgId: id }),
   '/newEnroll/setStuLabels': sets<unknown>()({ orgId: id, enrollId: id, labels: ids }),
   '/newEnroll/addStuLabel': sets<{ id: Id }>()({ orgId: id, label: shortName }),
   '/newEnroll/delStuLabel': sets<unknown>()({ orgId: id, label: text }),
 
-  '/newEnroll/getRunOffTagList': reads<{ runOffTags?: RunOffTag[] }>()({ orgId: id }),
+  '/newEnroll/getRunOffTagList': reads<{ runOffTags: RunOffTag[] }>()({ orgId: id }),
   '/newEnroll/addRunOffTag': sets<{ id: Id }>()({ orgId: id, content: shortName }),
   '/newEnroll/delRunOffTag': sets<unknown>()({ orgId: id, runOffTagId: id }),
 

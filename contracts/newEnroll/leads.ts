@@ -16,7 +16,7 @@ const period = { orgId: id, startDate: dashedDay, endDate: dashedDay }
 export default {
   '/newEnroll/getEnrollHomeInfo': reads<EnrollHomeInfo>()({ orgTeacherId: id }),
 
-  '/newEnroll/getPotentialStuList': reads<{ potentialStuInfoList?: PotentialRow[]; wholeNum?: number }>()({
+  '/newEnroll/getPotentialStuList': reads<{ potentialStuInfoList: PotentialRow[]; wholeNum?: number }>()({
     orgId: id,
     orgTeacherId: id,
     enrollStatus: v.picklist(['不限', ...followStages]),
@@ -44,10 +44,10 @@ export default {
     endDate: v.optional(dateTime),
   }),
 
-  '/newEnroll/getNewStuStatistics': reads<{ total?: { date: string; count: number }[]; enrollRate: string }>()(period),
+  '/newEnroll/getNewStuStatistics': reads<{ total: { date: string; count: number }[]; enrollRate: string }>()(period),
 
   '/newEnroll/getNewStuStatisticsInfo': reads<{
-    workRecords?: NewStuDay[]
+    workRecords: NewStuDay[]
     wholeNum?: number
     totalDaySummary?: string
   }>()({

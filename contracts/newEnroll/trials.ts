@@ -4,7 +4,7 @@ import { day, id, ids, orEmpty, text } from '../fields'
 
 export default {
   /** Without days, the current week; an empty list of ids means all. */
-  '/newEnroll/getAppointCourseList': reads<{ result?: BookableDay[] }>()({
+  '/newEnroll/getAppointCourseList': reads<{ result: BookableDay[] }>()({
     orgId: id,
     enrollId: id,
     seachValue: text,

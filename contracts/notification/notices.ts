@@ -11,9 +11,9 @@ import { count, id, ids, mediaItem, text } from '../fields'
 
 export default {
   /** Everybody whom a notice can go to, and the classes to filter them by. */
-  '/notification/getSendSotificationList': reads<
-    TeacherGroups & StudentGroups & { classAndCourse?: CourseClasses[] }
-  >()({ orgId: id }),
+  '/notification/getSendSotificationList': reads<TeacherGroups & StudentGroups & { classAndCourse: CourseClasses[] }>()(
+    { orgId: id },
+  ),
   '/notification/FilterTeacherList': reads<TeacherGroups>()({ orgId: id, classId: ids }),
   /** An empty `classId` leaves nobody out. */
   '/notification/FilterStudentList': reads<StudentGroups>()({

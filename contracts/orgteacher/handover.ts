@@ -9,7 +9,7 @@ interface Receivers {
 
 /** The older handover, of students and classes apart. */
 export default {
-  '/orgteacher/getorgteacherjoininfobyorgidandname': reads<{ orgTeacherJoinInfoList?: StaffRow[] }>()({
+  '/orgteacher/getorgteacherjoininfobyorgidandname': reads<{ orgTeacherJoinInfoList: StaffRow[] }>()({
     orgId: id,
     name: text,
     isHeadmaster: v.optional(flag),
@@ -31,7 +31,7 @@ export default {
     orgTeacherId: id,
     classId: orEmpty(id),
   }),
-  '/orgteacher/getteachclassbriefinfobyorgteacherid': reads<{ classExchangeInfoList?: ExchangeClass[] }>()({
+  '/orgteacher/getteachclassbriefinfobyorgteacherid': reads<{ classExchangeInfoList: ExchangeClass[] }>()({
     beChangedorgTeacherId: id,
     selectOrgTeacher: id,
   }),

@@ -10,7 +10,7 @@ export default {
     teacherId: id,
     type: v.literal('注册机构'),
   }),
-  '/orgteacher/getteacherbyorgidandteachername': reads<{ teacherInfoList?: OrgTeacherRow[] } & KeyPosts>()({
+  '/orgteacher/getteacherbyorgidandteachername': reads<{ teacherInfoList: OrgTeacherRow[] } & KeyPosts>()({
     orgId: id,
     name: text,
     orderBy: v.optional(v.picklist(['姓名首字母正序', '姓名首字母倒序', '昵称首字母正序', '昵称首字母倒序'])),

@@ -48,7 +48,7 @@ export default {
       v.strictObject({ orgTeacherId: id, mediaType: v.literal(4), mediaLink: text, mediaName: text }),
     ),
   }),
-  '/orgteachermedia/getteachermediabyorgteacherid': reads<{ orgTeacherMediaList?: { mediaLink: string }[] }>()({
+  '/orgteachermedia/getteachermediabyorgteacherid': reads<{ orgTeacherMediaList: { mediaLink: string }[] }>()({
     orgTeacherId: id,
   }),
 }

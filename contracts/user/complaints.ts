@@ -5,5 +5,5 @@ import { text } from '../fields'
 
 export default {
   '/user/submitComplaint': adds<Result>()({ content: v.pipe(text, v.nonEmpty()) }),
-  '/user/getComplaintList': reads<{ contentList?: Complaint[] }>()({}),
+  '/user/getComplaintList': reads<{ contentList: Complaint[] }>()({}),
 }

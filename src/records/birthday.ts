@@ -28,5 +28,5 @@ export interface BirthdayRecord {
 export interface BirthdayGroup {
   daySummary: string
   age: number
-  personalWorkRecords?: BirthdayRecord[]
+  personalWorkRecords: BirthdayRecord[]
 }

@@ -43,7 +43,7 @@ export interface SurveyedCourse {
   courseName: string
   coursePrice: number
   courseType: string
-  classClasshourStudentAttendanceList?: SurveyedClass[]
+  classClasshourStudentAttendanceList: SurveyedClass[]
 }
 
 export interface SignedTeacher {
@@ -89,7 +89,7 @@ export interface AttendanceDetail {
     kuangkeNum: number
     undoneNum: number
     /** By initial. */
-    classhourStudentMidClassAttendanceForAlphabetList?: {
+    classhourStudentMidClassAttendanceForAlphabetList: {
       name: string
       classhourStudentMidClassAttendanceList: DetailStudent[]
     }[]
@@ -111,5 +111,5 @@ export interface ExpectedAttendance extends Dated {
   predictAttendNum: number
   predictLeaveNum: number
   unDoneNum: number
-  classhourStudentParentSignDetailList?: ExpectedStudent[]
+  classhourStudentParentSignDetailList: ExpectedStudent[]
 }

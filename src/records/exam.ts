@@ -208,6 +208,6 @@ export interface CandidateDetail extends CandidateRow {
 
 /** The specialities and levels to choose from. */
 export interface Offered {
-  zhuanYeList?: readonly string[]
-  jiBieList?: readonly string[]
+  zhuanYeList: readonly string[]
+  jiBieList: readonly string[]
 }

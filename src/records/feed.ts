@@ -2,7 +2,7 @@ import type { Id } from './id'
 import type { WorkRecord } from './work'
 
 export interface FeedPage {
-  workRecords?: WorkRecord[]
+  workRecords: WorkRecord[]
   /** The number of items that match. */
   workNum?: number
   /** The number of new likes and comments on the teacher's own items. */
@@ -34,5 +34,5 @@ export interface WorkRemark {
 
 export interface LessonTheme {
   theme: string
-  idList?: Id[]
+  idList: Id[]
 }

@@ -53,8 +53,8 @@ export interface FollowUpTheRecord {
   enrollSource: string
   referrer?: string
   referrerId?: Id
-  stuLabels?: string[]
-  followUpList?: FollowUpRecord[]
+  stuLabels: string[]
+  followUpList: FollowUpRecord[]
   followTask?: Partial<Record<(typeof taskKinds)[number]['key'], number>>
   tryCourseList?: TrialCourse[]
   tryCourseChargeNum: number

@@ -64,7 +64,7 @@ export interface WorkList {
   roleNameList?: string[]
   studyStuNum: number
   communicateStuNum: number
-  classExchangeInfoList?: ExchangeClass[]
+  classExchangeInfoList: ExchangeClass[]
 }
 
 export interface Receiver {

@@ -28,7 +28,7 @@ export interface CoursePack {
   name: string
   usedPortNum: number
   totalPortNum: number
-  courseList?: PackCourse[]
+  courseList: PackCourse[]
 }
 
 /** The pack that something was found in. */
@@ -50,7 +50,7 @@ export interface CourseViewer {
 export interface CourseLessons {
   age: string
   lessonNum: number
-  lessonList?: LessonInfo[]
+  lessonList: LessonInfo[]
 }
 
 export interface HeadquartersCourseInfo extends CourseLessons {
@@ -60,14 +60,14 @@ export interface HeadquartersCourseInfo extends CourseLessons {
   grantNum: number
   /** Those who hold a port through another course of the pack. */
   coursePackGrantTeacher?: Id[]
-  linkCourse?: { id: Id; name: string }[]
-  grantTeacher?: CourseViewer[]
+  linkCourse: { id: Id; name: string }[]
+  grantTeacher: CourseViewer[]
 }
 
 /** A document, with its pages as pictures. */
 export interface LessonFile {
   name: string
-  imgList?: Pick<MediaItem, 'originUrl'>[]
+  imgList: Pick<MediaItem, 'originUrl'>[]
 }
 
 export interface LessonFiles {
@@ -82,7 +82,7 @@ export interface LessonFiles {
   teachingMaterialList?: LessonFile[]
   /** Material, whose names carry their extension. */
   imgList?: LessonFile[]
-  videoList?: Pick<MediaItem, 'mediaUrl' | 'posterVideoUrl'>[]
+  videoList: Pick<MediaItem, 'mediaUrl' | 'posterVideoUrl'>[]
 }
 
 export interface HeadquartersTeacher {

@@ -7,7 +7,7 @@ export interface ClassMessageInfo {
   /** Its text. */
   homework?: string | null
   audio?: MediaItem | '' | null
-  medias?: MediaItem[]
+  medias: MediaItem[]
   isPush: boolean
   /** Its item in the feed, once it is published. */
   contentId?: Id
@@ -76,5 +76,5 @@ export interface ZuoyeList {
   reviewDate?: string
   className?: string
   myName: string
-  zuoyeList?: ZuoyeSubmission[]
+  zuoyeList: ZuoyeSubmission[]
 }

@@ -30,7 +30,7 @@ export interface StudentPayers {
   stuId?: Id
   chargeUserId: Id
   chargeUserName: string
-  chargeEnrollFmList?: PayerChoice[]
+  chargeEnrollFmList: PayerChoice[]
 }
 
 export interface IntentCharge extends ChargeForMove {
@@ -89,7 +89,7 @@ export interface AttendableClass {
 
 export interface ClassGroup {
   priceStandardName: string
-  classInfoList?: AttendableClass[]
+  classInfoList: AttendableClass[]
 }
 
 export interface RosterRow {
@@ -105,11 +105,11 @@ export interface RosterRow {
   joinDate: string
   /** Joined by "|". */
   studentClasses?: string
-  studentSpendInfoList?: {
+  studentSpendInfoList: {
     chargeName: string
     chargeType: string
     cardInfo: string
-    cardClassesInfoList?: { courseType: string; className: string; finishTimes: string }[]
+    cardClassesInfoList: { courseType: string; className: string; finishTimes: string }[]
   }[]
 }
 

@@ -61,5 +61,5 @@ export interface NewStuRecord {
 export interface NewStuDay {
   /** The day, the summary of "已报名" and that of "未报名", joined by "|". */
   daySummary: string
-  newStuRecords?: NewStuRecord[]
+  newStuRecords: NewStuRecord[]
 }

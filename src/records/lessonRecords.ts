@@ -22,7 +22,7 @@ export interface LessonRecord<State> {
 
 export interface RecordPage<State> {
   /** `daySummary` is the day and its totals, joined by "|". A total is a label, ":" and a count. */
-  workRecords?: { daySummary: string; personalWorkRecords?: LessonRecord<State>[] }[]
+  workRecords: { daySummary: string; personalWorkRecords: LessonRecord<State>[] }[]
   /** The totals of the whole filtered list, joined by a blank. */
   totalDaySummary: string
   wholeNum: number

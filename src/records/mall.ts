@@ -65,7 +65,7 @@ export interface StorageQuota extends VideoQuota {
   type: 1 | 2 | 3 | 4
   /** The gift at the registration. */
   freeSizeSpace?: QuotaPart
-  freeSpace?: FreePeriod[]
+  freeSpace: FreePeriod[]
   outDateSpace?: FreePeriod[]
 }
 

@@ -122,7 +122,7 @@ export interface MatchRoundInfo {
   /** Every enrolment needs its works picture, or its registration photo. */
   isWorks: boolean
   isHeadImg: boolean
-  enrollRecordList?: EnrollRecord[]
+  enrollRecordList: EnrollRecord[]
 }
 
 /** Why the enrolments of a round can't be submitted, if they can't. */
@@ -169,7 +169,7 @@ export interface MatchEnterInfo {
   /** Parents must pay online; which needs `isOpenOnlinePay`. */
   isOnlinePay?: boolean
   isOpenOnlinePay?: boolean
-  matchInfo?: MediaItem[]
+  matchInfo: MediaItem[]
   trainInfo?: { txt: string; medias: MediaItem[] }
 }
 

@@ -102,7 +102,7 @@ export interface MessageBodies {
   /** `status`: 0 nothing chosen, 1 leave in advance, 2 planned attendance, 3 attended, 4 on leave, else absent. */
   FM211C: { content: StudentLesson; status: number }
   /** `content` is markup in pieces, separated by "|". */
-  FM211D: MessageLink & Partial<StudentLesson> & { id?: Id; content: string; uploadDate?: string }
+  FM211D: MessageLink & Partial<StudentLesson> & { id?: Id; content?: string; uploadDate?: string }
   FM211Charge: { content: string; remainClasshourNum: string; date: string }
   FM211Media: { content: string; links?: string[]; medias?: MediaItem[] }
   FM211KaqQin: { kaoQinList?: AttendanceReminder[] }

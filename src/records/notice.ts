@@ -31,7 +31,7 @@ export interface StudentGroups {
 export interface CourseClasses {
   courseId: Id
   courseName: string
-  notificationGetClass?: { classId: Id; className: string; hasStudent: boolean }[]
+  notificationGetClass: { classId: Id; className: string; hasStudent: boolean }[]
 }
 
 export const stuStatuses = ['全部', '待跟进', '在读学员', '流失学员'] as const

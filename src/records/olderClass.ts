@@ -86,12 +86,12 @@ export interface OlderClass extends OlderPlan, LeaveRule {
   mainTeacherName: string
   subTeacherId: Id | null
   subTeacherName: string
-  auxTeacherInfoList?: { teacherId: Id; teacherName: string }[]
+  auxTeacherInfoList: { teacherId: Id; teacherName: string }[]
   classroomId: Id
   classRoom: string
   classOverNum: number
   /** `weekday` holds the days' names, as "周一,周三". */
-  classTimeTableListTwo?: { weekday: string; starttime: string; endtime: string }[]
+  classTimeTableListTwo: { weekday: string; starttime: string; endtime: string }[]
   /** Those to come, and those that were held. */
   newRemediationTimetableList?: MakeupLesson[]
   oldRemediationTimetableList?: MakeupLesson[]

@@ -91,7 +91,7 @@ export interface TeacherProfile {
   educationExpList?: ProfileExperience[]
   trainingExpList?: ProfileExperience[]
   workExpList?: ProfileExperience[]
-  newStudentWorkList?: string[]
+  newStudentWorkList: string[]
 }
 
 /** Who holds the key posts of the institution; empty where a post is vacant. */

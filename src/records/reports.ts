@@ -3,7 +3,7 @@ import type { Id } from './id'
 /** The rows of one month on a page of a list. Its sums are those of the whole month. */
 export interface MonthGroup<Row> {
   month: string
-  listData?: Row[]
+  listData: Row[]
 }
 
 /** A bar of a chart; `month` is such as "3月". */
@@ -42,5 +42,5 @@ export interface ClassCounts extends Record<`${ClasshourCount}Num`, number> {
 export interface TeacherCounts extends Record<`${ClasshourCount}Sum`, number> {
   orgTeacherId: Id
   teacherAlisaName: string
-  classNameAndCountList?: ClassCounts[]
+  classNameAndCountList: ClassCounts[]
 }

@@ -91,5 +91,5 @@ export interface FilterCourse {
   testCourseName: string
   testCourseage: string
   testCourseLogo: string
-  testCourseClassList?: Omit<ClassChoice, 'classLogo'>[]
+  testCourseClassList: Omit<ClassChoice, 'classLogo'>[]
 }

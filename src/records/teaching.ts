@@ -42,9 +42,9 @@ export interface Preparation {
   theme?: string
   /** The handout. */
   content?: string
-  medias?: MediaItem[]
+  medias: MediaItem[]
   /** For each of `medias`, the id by which it is removed. */
-  classhourMediaIds?: Id[]
+  classhourMediaIds: Id[]
   /** The parents were sent the preview. */
   isNoticePush: boolean
   lessonInfo?: LessonInfo | '' | null
@@ -108,7 +108,7 @@ export interface Summary {
   /** How many have handed their homework in. */
   zuoYeCompletion: number | string
   /** Empty until attendance is taken. */
-  stuList?: SummaryStudent[]
+  stuList: SummaryStudent[]
 }
 
 export type PreviewItem = { type: '文本'; txt: string } | { type: '图片' | '视频' | '音频'; media: MediaItem }

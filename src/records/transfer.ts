@@ -42,8 +42,8 @@ export interface MissedClasshour {
 
 /** A student who can have an extra lesson. */
 export interface ExtraStudent extends Guest {
-  couNames?: string[]
-  classNames?: string[]
+  couNames: string[]
+  classNames: string[]
 }
 
 /** 1 一对一, 2 课堂模式, 3 定时训练, 4 不定时模式, 5 训练模式. */
@@ -59,7 +59,7 @@ export interface TransferClass {
   teacherName: string
   classModel: string
   /** `weekday` holds the names of days, joined by commas. */
-  untimetableCodeList?: { startAndEnd: string; weekday: string }[]
+  untimetableCodeList: { startAndEnd: string; weekday: string }[]
   /** How the student pays in it, such as "按时间缴费". */
   chargeTpye: string
   coursePrice: Id

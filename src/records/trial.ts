@@ -55,7 +55,7 @@ export interface TrialChargeStandard {
   name: string
   classhourNum: HourLimit
   remainNum: HourLimit
-  classhourList?: ChargeBooking[]
+  classhourList: ChargeBooking[]
 }
 
 export interface TrialChargeDetail {

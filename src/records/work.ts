@@ -20,7 +20,7 @@ export interface WorkRecord extends FeedKey, Reactions {
   teacherSay: string
   audio?: MediaItem | null
   theme?: string
-  medias?: MediaItem[]
+  medias: MediaItem[]
   /** Class, date, day of the week and times, with blanks between them. */
   classhourName?: string
   classhourId?: Id
@@ -34,7 +34,7 @@ export interface WorkRecord extends FeedKey, Reactions {
 export interface ClasshourStudents<Student> {
   className: string
   classhourDatetime: string
-  studentInfoList?: Student[]
+  studentInfoList: Student[]
 }
 
 export interface REStudent {
@@ -49,7 +49,7 @@ export interface REStudent {
 /** The after-class record of one student in one class hour. */
 export interface REInfo {
   courseRemark?: string | null
-  medias?: MediaItem[]
+  medias: MediaItem[]
   audio?: MediaItem | null
   /** It is published to the parents. */
   isPush: boolean

@@ -13,7 +13,7 @@ export function useFilterChoices() {
   let labels: StudentLabel[] | undefined
 
   async function loadCourses() {
-    courses ??= (await req('/newEnroll/getCourseClassModalFitter', { orgId })).result ?? []
+    courses ??= (await req('/newEnroll/getCourseClassModalFitter', { orgId })).result
     return courses
   }
 
@@ -32,7 +32,7 @@ export function useFilterChoices() {
   async function chooseClasses(title: string, chosen: Id[], courseIds: Id[] = []): Promise<Id[]> {
     const rows = (await loadCourses())
       .filter(({ testCourseId }) => !courseIds.length || courseIds.includes(testCourseId))
-      .flatMap(({ testCourseLogo: img, testCourseClassList = [] }) =>
+      .flatMap(({ testCourseLogo: img, testCourseClassList }) =>
         testCourseClassList.map(({ classId: id, className: name, classAge, classTeacher, classTime }) => ({
           id,
           img,
@@ -45,14 +45,14 @@ export function useFilterChoices() {
 
   /** Resolves with the fee standards that are ticked afterwards. */
   async function chooseStandards(chosen: Id[]): Promise<Id[]> {
-    const { pricestandardList = [] } = await req('/pricestandard/getPricestandardList', { orgId })
+    const { pricestandardList } = await req('/pricestandard/getPricestandardList', { orgId })
     const rows = pricestandardList.map(({ id, name, unitPrice }) => ({ id, name, lines: [`${unitPrice}元/课时`] }))
     return (await showOver<Id[]>(TickSheet, { title: '收费标准', empty: '暂无收费标准', rows, chosen })) ?? chosen
   }
 
   /** Resolves with the label that holds afterwards; empty for any. */
   async function chooseLabel(chosen: string): Promise<string> {
-    labels ??= (await req('/newEnroll/getStuLabels', { orgId })).labels ?? []
+    labels ??= (await req('/newEnroll/getStuLabels', { orgId })).labels
     const options = ['', ...labels.map(({ name }) => name)].map((id) => ({
       id,
       text: id || '不限',

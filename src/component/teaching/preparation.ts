@@ -40,9 +40,9 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     await ask('keqianyugao', { classhourId, courseName: hour.className, courseIco, theme, date })
   }
 
-  const isStored = ({ mediaId }: MediaItem) => front().medias?.some((media) => isSame(media.mediaId, mediaId))
+  const isStored = ({ mediaId }: MediaItem) => front().medias.some((media) => isSame(media.mediaId, mediaId))
   const unsavedMedias = () => refused.medias[classhourId]?.filter((media) => !isStored(media)) ?? []
-  const allMedias = () => [...(front().medias ?? []), ...unsavedMedias()]
+  const allMedias = () => [...front().medias, ...unsavedMedias()]
 
   async function addMedia(medias: MediaItem[]) {
     try {
@@ -65,7 +65,7 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
 
   async function delMedia({ mediaId }: MediaItem) {
     refused.medias[classhourId] = unsavedMedias().filter((media) => media.mediaId !== mediaId)
-    const { medias = [], classhourMediaIds = [] } = front()
+    const { medias, classhourMediaIds } = front()
     const position = medias.findIndex((media) => media.mediaId === mediaId)
     if (position < 0) return
     await change('/classhourmedia/delete', { id: classhourMediaIds[position] }, confirmed)

@@ -15,7 +15,7 @@ const lacksComment = ({ isComment, isPush }: SummaryStudent) => !isComment && !i
 export function summaryOf(hour: Lesson, place: TeachingPlace) {
   const { classhourId, className, classDate, timeDuration } = hour
   const after = () => hour.after!
-  const stuList = () => after().stuList ?? []
+  const stuList = () => after().stuList
 
   async function gotohomework() {
     if (stuList().length === 0) return showAlert('请先完成该课时的课中考勤，再使用班级群发功能!')

@@ -21,8 +21,7 @@ const anyReply = { confirmedBy: 'anyReply' } as const
 export function adjustclasshourCtrl() {
   const { classid: classId } = useScreen('adjustclasshour').inputs
   const { value, hasFailed, load } = useLoaded(
-    async () =>
-      (await req('/classhour/getunfinishedclasshourlistbyclassid', { classId })).unfinishedClasshourList ?? [],
+    async () => (await req('/classhour/getunfinishedclasshourlistbyclassid', { classId })).unfinishedClasshourList,
     { shows: ['classHours'] },
   )
   const changed = () => announce('classHours', 'classes')

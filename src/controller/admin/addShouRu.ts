@@ -35,7 +35,7 @@ export function addShouRuCtrl() {
   const types = entryTypes[inOut]
   const hasMonths = computed(() => isApportioned(form.type, types))
   const standards = useLoaded(
-    async () => (await req('/newEnroll/getOtherSpendList', { orgId: getLogin.orgId })).otherList ?? [],
+    async () => (await req('/newEnroll/getOtherSpendList', { orgId: getLogin.orgId })).otherList,
     { isLater: inOut === '流出' },
   )
 

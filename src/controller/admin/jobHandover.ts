@@ -25,7 +25,7 @@ export function jobHandoverCtrl() {
   const leave = () => (inputs.teachId ? finish() : finish('dayBussiness'))
   useGoBack(leave)
 
-  const teachList = useLoaded(async () => (await req('/admin/getHandoverTeachList', { orgId })).teachList ?? [])
+  const teachList = useLoaded(async () => (await req('/admin/getHandoverTeachList', { orgId })).teachList)
   const stuList = useLoaded(
     async () => {
       const { stus } = await req('/admin/getTeachUnderStuList', { orgId, teachId: teachId.value })
@@ -34,7 +34,7 @@ export function jobHandoverCtrl() {
     { isLater: true, fillsForm: true },
   )
   const classList = useLoaded(
-    async () => (await req('/admin/getTeachUnderClassList', { orgId, teachId: teachId.value })).classList ?? [],
+    async () => (await req('/admin/getTeachUnderClassList', { orgId, teachId: teachId.value })).classList,
     { isLater: true, fillsForm: true },
   )
   useReload(() => Promise.all([stuList, classList].map(({ value: rows, load }) => rows.value && load())))

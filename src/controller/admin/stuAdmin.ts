@@ -18,8 +18,8 @@ const unfiltered = (ownClass?: ChosenClass) => ({
 })
 
 /** Each once, whether the student's own line names it or a charge. */
-export const classesOf = ({ studentClasses, studentSpendInfoList = [] }: RosterRow) => {
-  const paidFor = studentSpendInfoList.flatMap(({ cardClassesInfoList = [] }) => cardClassesInfoList)
+export const classesOf = ({ studentClasses, studentSpendInfoList }: RosterRow) => {
+  const paidFor = studentSpendInfoList.flatMap(({ cardClassesInfoList }) => cardClassesInfoList)
   return studentClasses
     ? [...new Set([...studentClasses.split('|'), ...paidFor.map(({ className }) => className)])]
     : []

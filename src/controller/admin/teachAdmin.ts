@@ -41,15 +41,13 @@ export function teachAdminCtrl() {
     async () => {
       const params = { orgId: getLogin.orgId, ...filter, courseId: course.value.courseId }
       const loaded = await req('/orgteacher/getteacherbyorgidandteachername', params, { quiet: true })
-      for (const { orgTeacherId, name } of loaded.teacherInfoList ?? []) names.set(String(orgTeacherId), name)
+      for (const { orgTeacherId, name } of loaded.teacherInfoList) names.set(String(orgTeacherId), name)
       return loaded
     },
     { shows: ['teachers', 'classes'] },
   )
-  const teachers = computed(
-    () =>
-      reply.value &&
-      (reply.value.teacherInfoList ?? []).map((row) => ({ ...row, posts: postsOf(reply.value!, row.orgTeacherId) })),
+  const teachers = computed(() =>
+    reply.value?.teacherInfoList.map((row) => ({ ...row, posts: postsOf(reply.value!, row.orgTeacherId) })),
   )
 
   watch(() => [filter.name, filter.orderBy], load)

@@ -47,7 +47,7 @@ export function GU18SelectRoleCtrl() {
         teacherIdList: [...hascheckedlist],
         deleteTeacherIdList: [...deleteTeacherIdList],
       })
-      return (reply.teacherForSelectList ?? [])
+      return reply.teacherForSelectList
         .flatMap((group) => group.teacherBriefInfoList)
         .map(({ teacherId: id, name, aliasName, phone, portraitLink, hasChecked }) => ({
           teacher: { id, name: aliasName, nameT: name, phone, img: portraitLink } satisfies TeacherByRole,

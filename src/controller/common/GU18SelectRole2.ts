@@ -34,9 +34,9 @@ export function GU18SelectRole2Ctrl() {
   } = useLoaded(
     async () => {
       const reply = await req('/notification/getSendSotificationList', { orgId: getLogin.orgId })
-      teacherFilter.classes.offer(reply.classAndCourse ?? [])
+      teacherFilter.classes.offer(reply.classAndCourse)
       teacherFilter.classes.showFirstCourse()
-      studentFilter.classes.offer(reply.classAndCourse ?? [], { onlyWithStudents: true })
+      studentFilter.classes.offer(reply.classAndCourse, { onlyWithStudents: true })
       teachers.start(teachersIn(reply))
       students.start(studentsIn(reply))
       tab.value = '学生家长'

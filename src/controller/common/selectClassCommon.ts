@@ -23,7 +23,7 @@ export function selectClassCommonCtrl() {
   const course = ref<ChosenCourse>({ courseId: '', courseName: allCourses })
 
   const { value, hasFailed, load } = useLoaded(async () => {
-    const { classList = [] } = await req('/jiaowu/getHpSearchClassList', { orgId: getLogin.orgId })
+    const { classList } = await req('/jiaowu/getHpSearchClassList', { orgId: getLogin.orgId })
     classList.forEach(handleClassTime)
     return classList.sort((a, b) => Number(b.type === '已开放') - Number(a.type === '已开放'))
   })

@@ -50,7 +50,7 @@ export function selectTeachCommonCtrl() {
 
   const { value, hasFailed, load } = useLoaded(async () => {
     const reply = await ask(filter)
-    const rows = (reply.teacherInfoList ?? []).filter(({ orgTeacherId }) => !excluded.has(String(orgTeacherId)))
+    const rows = reply.teacherInfoList.filter(({ orgTeacherId }) => !excluded.has(String(orgTeacherId)))
     for (const row of rows) known.set(String(row.orgTeacherId), row)
     if (isMultiple && [...ticked].some((id) => !known.has(id))) await findHidden()
     return rows.map((row) => ({ ...row, posts: postsOf(reply, row.orgTeacherId) }))
@@ -58,7 +58,7 @@ export function selectTeachCommonCtrl() {
 
   /** Chosen earlier, and hidden by the filter that the list opens with: they stay chosen. */
   async function findHidden() {
-    const { teacherInfoList = [] } = await ask({ name: '', openTag: '不限', roleType: '不限' })
+    const { teacherInfoList } = await ask({ name: '', openTag: '不限', roleType: '不限' })
     for (const row of teacherInfoList) if (isTicked(row)) known.set(String(row.orgTeacherId), row)
     for (const id of ticked) if (!known.has(id)) ticked.delete(id)
   }

@@ -16,7 +16,7 @@ export function selectThemeCommonCtrl() {
   async function find(): Promise<LessonTheme[]> {
     if (!searchTxt.value) return []
     const question = { orgId: getLogin.orgId, searchTxt: searchTxt.value }
-    return (await req('/homepage/searchThemeList', question)).themeList ?? []
+    return (await req('/homepage/searchThemeList', question)).themeList
   }
   const { value: found, hasFailed, load } = useLoaded(find)
   watch(searchTxt, (text) => text && load())
@@ -30,7 +30,7 @@ export function selectThemeCommonCtrl() {
   const themes = computed(() => (searchTxt.value || found.value?.length ? (found.value ?? []) : chosen))
 
   function ok() {
-    const id = chosen.flatMap(({ idList = [] }) => idList)
+    const id = chosen.flatMap(({ idList }) => idList)
     if (!id.length) return showAlert('请至少选择1个主题进行搜索')
     return answer({ id, theme: chosen.map(({ theme }) => theme) })
   }

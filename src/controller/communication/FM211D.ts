@@ -8,7 +8,7 @@ import { useMessage } from './message/useMessage'
 /** A message that leads to the screen which it names. */
 export function FM211DCtrl() {
   const message = useMessage('FM211D')
-  const pieces = computed(() => message.notification.value?.content.split('|') ?? [])
+  const pieces = computed(() => message.notification.value?.content?.split('|') ?? [])
 
   async function look(detail: MessageDetail<'FM211D'>) {
     const { state, stuId, classhourId, enrollId, coursePackId, headquartersCourseId, headquartersCourseName } = detail

@@ -40,7 +40,7 @@ export function birthdayRecordCtrl() {
     { flush: 'sync' },
   )
 
-  function rowsOf({ daySummary, age, personalWorkRecords = [] }: BirthdayGroup) {
+  function rowsOf({ daySummary, age, personalWorkRecords }: BirthdayGroup) {
     const group = filter.filterType.startsWith('日期') ? daySummary : `${age}岁`
     return personalWorkRecords.map((row) => ({ ...row, group }))
   }
@@ -51,7 +51,7 @@ export function birthdayRecordCtrl() {
       const { month, state, ...others } = filter
       return { orgId: getLogin.orgId, ...others, month: month.replace('月', ''), ...states[state] }
     },
-    rows: (reply) => reply.workRecords?.flatMap(rowsOf),
+    rows: (reply) => reply.workRecords.flatMap(rowsOf),
     total: (reply) => reply.wholeNum ?? 0,
     // The rows have no id.
     key: (row) => row,

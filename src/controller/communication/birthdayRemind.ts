@@ -12,7 +12,7 @@ export function birthdayRemindCtrl() {
     value: students,
     hasFailed,
     load,
-  } = useLoaded(async () => (await req('/enroll/birthdayRemind', { orgId: getLogin.orgId })).respList ?? [])
+  } = useLoaded(async () => (await req('/enroll/birthdayRemind', { orgId: getLogin.orgId })).respList)
 
   const selected = reactive(new Set<Id>())
   watch(students, () => selected.clear())

@@ -15,7 +15,7 @@ export function birthdayWishCtrl() {
     hasFailed,
     load,
   } = useLoaded(async () => {
-    const { showImg = [], indexImg = [], imgName = [] } = await req('/birthMedia/getBirthdayImg', {})
+    const { showImg, indexImg, imgName } = await req('/birthMedia/getBirthdayImg', {})
     return showImg.map((picture, index) => ({ picture, thumbnail: indexImg[index], name: imgName[index] }))
   })
 

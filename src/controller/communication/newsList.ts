@@ -46,7 +46,7 @@ export function newsListCtrl() {
   /** Lowers the category's count with the rows. */
   function markRead(rows: Row[], isAll = false) {
     const category = tips.newNotices?.find(({ type }) => type === noticeType)
-    if (category) category.num = isAll ? 0 : category.num - rows.filter(({ status }) => status !== 1).length
+    if (category?.num) category.num = isAll ? 0 : category.num - rows.filter(({ status }) => status !== 1).length
     for (const row of rows) row.status = 1
   }
 

@@ -17,7 +17,7 @@ export function TU4221SelectAuditionCtrl() {
     const reply = classId
       ? await req('/classhour/getclasshourafterdatebyclassid', { classId })
       : await req('/classhour/getauditionclasshourbyorgidcourseidclassdateandname', ofCourse)
-    return reply.auditionClasshourList ?? []
+    return reply.auditionClasshourList
   })
   return { rows, hasFailed, load, goto: answer }
 }

@@ -46,7 +46,7 @@ export function InsertcomrecordCtrl() {
   async function getPayers() {
     if (!enrollId) return
     const { result } = await req('/charge/getstuidandenrollfmid', { enrollId })
-    const { chargeUserId: enrollFmId, chargeUserName: chargeUser, chargeEnrollFmList = [] } = result
+    const { chargeUserId: enrollFmId, chargeUserName: chargeUser, chargeEnrollFmList } = result
     payer.payerName = chargeUser
     payers.value = [
       { enrollFmId, chargeUser },

@@ -54,7 +54,7 @@ export function TU43RenewCtrl() {
       req('/charge/getChargeInfo', { chargeId, type: 2 }),
       req('/newEnroll/getPriceList', { chargeId }),
     ])
-    const payers = writeoffInfo ? [] : (former.payerList ?? [])
+    const payers = writeoffInfo ? [] : former.payerList
     const { isbuttonVisible } = former
     return { former, start: startOf(former, isRenewal), packs: priceList ?? [], payers, isbuttonVisible }
   }

@@ -27,7 +27,7 @@ export function TU43ReturnsCtrl() {
 
   async function loadCharge() {
     const loaded = await req('/charge/getChargeInfo', { chargeId, type: 4 })
-    const payer = payerOf(loaded.payerList ?? [])
+    const payer = payerOf(loaded.payerList)
     Object.assign(form, { payerName: payer?.chargeUser ?? '', payEnrollFmId: payer?.enrollFmId })
     return loaded
   }

@@ -27,10 +27,10 @@ export function TU441Ctrl() {
     load,
   } = useLoaded(async (): Promise<Group[]> => {
     const question = { enrollId, chargeId, courseId, name: '' }
-    const { enrollClassInfoList = [] } = await req('/enroll/getenrollclassbyenrollidorcourseId', question)
+    const { enrollClassInfoList } = await req('/enroll/getenrollclassbyenrollidorcourseId', question)
     return enrollClassInfoList.map((each) => ({
       name: each.priceStandardName,
-      classes: each.classInfoList ?? [],
+      classes: each.classInfoList,
       isOpen: true,
     }))
   })

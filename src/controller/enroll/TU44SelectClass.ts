@@ -17,14 +17,14 @@ export function TU44SelectClassCtrl() {
   async function getData() {
     if (enrollId) {
       const reply = await req('/classes/getclassnamebyenrollid', { name: name.value, enrollId }, quiet)
-      return reply.classesForSelectList ?? []
+      return reply.classesForSelectList
     }
     const reply = await req(
       '/classes/getclassinfobyorgidandcoursetypeandsubjectidandclassname',
       { orgId: getLogin.orgId, courseType: '', subjectId: '', name: name.value, page: 1, num: 100 },
       quiet,
     )
-    return reply.classInfoList ?? []
+    return reply.classInfoList
   }
 
   const { value: classes, hasFailed, load } = useLoaded(getData)

@@ -71,7 +71,7 @@ export function EnrolstudentCtrl() {
     Object.assign(lastOpened, { enrollId, stuName })
     await ask('TU42stustatus', { enrollId, tabindex: 3 })
     const num = Math.ceil(list.rows.length / pageSize) * pageSize
-    list.rows = (await req(path, { ...params(), page: 1, num })).enrollInReadInfo ?? []
+    list.rows = (await req(path, { ...params(), page: 1, num })).enrollInReadInfo
   }
 
   return {

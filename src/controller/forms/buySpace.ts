@@ -21,7 +21,7 @@ export function buySpaceController() {
     load,
   } = useLoaded(
     async () => {
-      const { spaceList = [], payMode } = await req('/storage/getBuySpaceInfo', { orgTeacherId: getLogin.orgTeacherId })
+      const { spaceList, payMode } = await req('/storage/getBuySpaceInfo', { orgTeacherId: getLogin.orgTeacherId })
       chosen.value = spaceList.find(({ isHot }) => isHot) ?? spaceList[0]
       channel.value = String(payMode) === '1' ? 'alipay' : 'wx'
       return spaceList

@@ -77,7 +77,7 @@ export function TU1462Ctrl() {
 
   async function loadClasses(): Promise<ExchangeClass[]> {
     const params = { beChangedorgTeacherId: orgTeacherId, selectOrgTeacher: receiver.teacherId }
-    const { classExchangeInfoList: rows = [] } = await req('/orgteacher/getteachclassbriefinfobyorgteacherid', params)
+    const { classExchangeInfoList: rows } = await req('/orgteacher/getteachclassbriefinfobyorgteacherid', params)
     const preset = rows.filter((row) => !classId || isSame(row.classId, classId))
     if (!classes.value) ticks.set(preset, true)
     return rows

@@ -6,7 +6,7 @@ import { req } from '@/service/remote/requests'
 
 export const timeLine = ({
   classModel,
-  untimetableCodeList = [],
+  untimetableCodeList,
 }: Pick<TransferClass, 'classModel' | 'untimetableCodeList'>) =>
   untimetableCodeList
     .map(({ startAndEnd, weekday }) =>
@@ -20,7 +20,7 @@ export function selectClassController() {
   const { stuId, classType, courseId = '', classId = '' } = inputs
   const loaded = useLoaded(async () => {
     const question = { orgId: getLogin.orgId, stuId, classType, courseId, classId }
-    return (await req('/classes/getclassesAACinfobystuIdandorgId', question)).classesForAACList ?? []
+    return (await req('/classes/getclassesAACinfobystuIdandorgId', question)).classesForAACList
   })
   return { ...loaded, answer }
 }

@@ -20,7 +20,7 @@ export function selectClassHourController(scrollTo: (position?: number) => void)
     load,
   } = useLoaded(
     async () => {
-      const { auditionClasshourList = [] } = await req('/classhour/getclasshourbyclassIdforchangeclasshour', {
+      const { auditionClasshourList } = await req('/classhour/getclasshourbyclassIdforchangeclasshour', {
         classId,
         stuId,
         classhourType,

@@ -8,7 +8,7 @@ import { req } from '@/service/remote/requests'
 export function selectCourseController() {
   const { answer } = useScreen('selectCourse')
   const loaded = useLoaded(
-    async () => (await req('/course/getcourseinfobyorgid', { orgId: getLogin.orgId })).courseInfoList ?? [],
+    async () => (await req('/course/getcourseinfobyorgid', { orgId: getLogin.orgId })).courseInfoList,
   )
   return { ...loaded, choose: ({ courseId, courseName }: TransferCourse) => answer({ courseId, courseName }) }
 }

@@ -15,10 +15,8 @@ export function staffhandoverController() {
   } = useLoaded(
     async () => {
       const params = { orgId: getLogin.orgId, name: name.value, isHeadmaster }
-      return (
-        (await req('/orgteacher/getorgteacherjoininfobyorgidandname', params, { quiet: true }))
-          .orgTeacherJoinInfoList ?? []
-      )
+      return (await req('/orgteacher/getorgteacherjoininfobyorgidandname', params, { quiet: true }))
+        .orgTeacherJoinInfoList
     },
     { onEveryEntry: true },
   )

@@ -35,7 +35,7 @@ export function storageSpaceController() {
     `免费空间（${period.startDate}—${period.endDate}）`
 
   const parts = computed(() => {
-    const { freeSpace = [], chargeSpace, freeSizeSpace, awardSpace } = quota.value!
+    const { freeSpace, chargeSpace, freeSizeSpace, awardSpace } = quota.value!
     const limited = { 空间流量: chargeSpace, '空间流量（注册有礼）': freeSizeSpace, '空间流量（推荐奖励）': awardSpace }
     return [
       ...freeSpace.map((period) => {

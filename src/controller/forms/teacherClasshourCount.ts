@@ -30,7 +30,7 @@ export function teacherClasshourCountController() {
   async function loadTeachers() {
     const { search: searchName, ...period } = asked()
     const question = { ...period, searchName, orgId: getLogin.orgId, isContainsTruancy: false } as const
-    const clshCountList = (await req('/classhour/teacherClshCount', question)).clshCountList ?? []
+    const clshCountList = (await req('/classhour/teacherClshCount', question)).clshCountList
     if (!isOwn) return clshCountList
     return clshCountList.filter(({ orgTeacherId }) => isSame(orgTeacherId, getLogin.orgTeacherId)).slice(0, 1)
   }
@@ -49,7 +49,7 @@ export function teacherClasshourCountController() {
         name: teacher.teacherAlisaName,
         isUnfolded: unfolded.value.has(teacher.orgTeacherId),
         pairs: pairsOf((name) => teacher[`${name}Sum`]),
-        classes: teacher.classNameAndCountList?.map((counts) => ({
+        classes: teacher.classNameAndCountList.map((counts) => ({
           name: counts.className,
           pairs: pairsOf((name) => counts[`${name}Num`]),
         })),

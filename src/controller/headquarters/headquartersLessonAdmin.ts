@@ -21,9 +21,9 @@ function useSearch() {
     const params = { orgId: getLogin.orgId, orgTeacherId: getLogin.orgTeacherId, searchTxt: search.text }
     if (!search.text) return { lessons: [], courses: [] }
     if (search.type === '搜课例') {
-      return { lessons: (await req('/headquarters/headquartersLessonSearch', params)).lessonList ?? [], courses: [] }
+      return { lessons: (await req('/headquarters/headquartersLessonSearch', params)).lessonList, courses: [] }
     }
-    return { lessons: [], courses: (await req('/headquarters/headquartersCourseSearch', params)).courseList ?? [] }
+    return { lessons: [], courses: (await req('/headquarters/headquartersCourseSearch', params)).courseList }
   }
   const results = reactive(useLoaded(find, { shows: ['courseware'] }))
   watch(() => [search.text, search.type], results.load)
@@ -59,7 +59,7 @@ export function headquartersLessonAdminCtrl() {
   /** The course can stand in its pack and among the results of the search. */
   async function prepare({ id }: PackCourse, need: string) {
     const { result } = await change('/headquarters/createHeadquartersCourse', { orgId, courseId: id })
-    const rows = [...packs.value.flatMap(({ courseList = [] }) => courseList), ...(results.value?.courses ?? [])]
+    const rows = [...packs.value.flatMap(({ courseList }) => courseList), ...(results.value?.courses ?? [])]
     for (const row of rows) if (isSame(row.id, id)) row.state = result
     await tell(`${need}，将花费较长的时间，\n您可以离开此页面，先进行其他操作。`)
   }

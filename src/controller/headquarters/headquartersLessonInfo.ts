@@ -62,7 +62,7 @@ export function headquartersLessonInfoCtrl() {
     const pages = sections.value
       .flatMap(({ files }) => files)
       .flatMap((file) => {
-        const { name, imgList = [] } = file
+        const { name, imgList } = file
         return imgList.map((img, index) => ({ file, img, name, pageNum: index + 1, totalNum: imgList.length }))
       })
     const position = pages.findIndex(({ file }) => file === opened)

@@ -21,7 +21,7 @@ export function headquartersSelectTeachCtrl() {
     load,
   } = useLoaded(async () => {
     const headmaster = type === '总部教务老师' ? await req('/user/getHeadmaster', { orgId }) : undefined
-    const { teachList = [] } = await req('/headquarters/getTeachList', { orgId, type, headquartersCourseId })
+    const { teachList } = await req('/headquarters/getTeachList', { orgId, type, headquartersCourseId })
     return { headmaster, teachers: teachList.filter(({ teacherId }) => !isSame(teacherId, headmaster?.orgTeacherId)) }
   })
 

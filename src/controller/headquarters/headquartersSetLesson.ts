@@ -20,13 +20,13 @@ export function headquartersSetLessonCtrl() {
   const courses = reactive(
     useLoaded(
       async () =>
-        (await req('/headquarters/getClasshourSetCourseList', { orgId, classhourId, orgTeacherId })).courseList ?? [],
+        (await req('/headquarters/getClasshourSetCourseList', { orgId, classhourId, orgTeacherId })).courseList,
     ),
   )
   const lessons = reactive(
     useLoaded(
       async () =>
-        (await req('/headquarters/getHeadquartersCourseInfo', { orgId, courseId: courseId.value })).lessonList ?? [],
+        (await req('/headquarters/getHeadquartersCourseInfo', { orgId, courseId: courseId.value })).lessonList,
       { isLater: true },
     ),
   )

@@ -31,7 +31,7 @@ export function ZophSQCtrl() {
       startTime: new Date(filter.startDate),
       endTime: new Date(`${filter.endDate.replaceAll('/', '-')}T23:59:59.999`),
     }),
-    rows: (reply) => reply.workRecords?.map((row) => ({ ...row, myName: getLogin.orgTeacherAliasname })),
+    rows: (reply) => reply.workRecords.map((row) => ({ ...row, myName: getLogin.orgTeacherAliasname })),
     total: (reply) => reply.workNum ?? Number.POSITIVE_INFINITY,
     key: 'id',
     by: 'index',

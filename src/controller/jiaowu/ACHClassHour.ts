@@ -61,7 +61,7 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
   } = useLoaded(
     async () => {
       const reply = await req('/adjustClassHour/getClassHour', { classId: classItem.classId })
-      const rows = reply.classHourList ?? []
+      const rows = reply.classHourList
       const lastTaught = rows.findLastIndex(({ type }) => type === '已考勤')
       return rows.map((row, index): Row => ({ ...row, isLaterWithKaoQin: index <= lastTaught }))
     },

@@ -56,7 +56,7 @@ export function ACHClassHoursCtrl() {
   /** With `chosen`, only those classes are chosen at first. */
   async function showClasses(chosen?: Id[]) {
     const reply = await req('/adjustClassHour/getClassHours', { orgId, ...period(), type })
-    if (!reply.classList?.length) return showAlert('当前日期范围内没有任何课时，请重新设置日期范围')
+    if (!reply.classList.length) return showAlert('当前日期范围内没有任何课时，请重新设置日期范围')
     classList.value = rowsOf(reply.classList)
     if (chosen) for (const row of classList.value) row.isSel &&= chosen.includes(row.classId)
     curIndex.value = 1

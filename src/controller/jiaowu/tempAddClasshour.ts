@@ -13,7 +13,7 @@ import { useSelection } from './guests/selection'
 import { submit } from './guests/submit'
 import { useTargetHour } from './guests/targetHour'
 
-const searchNameOf = ({ stuAliasname, stuName, couNames = [], classNames = [] }: ExtraStudent) =>
+const searchNameOf = ({ stuAliasname, stuName, couNames, classNames }: ExtraStudent) =>
   [stuAliasname, stuName, ...couNames, ...classNames].join('|')
 
 /** Puts students into one class hour as an extra lesson, each with the charge that pays for it. */
@@ -35,7 +35,7 @@ export function tempAddClasshourCtrl() {
     load,
   } = useLoaded(
     async () => {
-      const { stuList = [] } = await req('/jiaowu/getTempAddClasshourStu', hour())
+      const { stuList } = await req('/jiaowu/getTempAddClasshourStu', hour())
       return stuList.map((row) => ({ ...row, searchName: searchNameOf(row) }))
     },
     { isLater: true },

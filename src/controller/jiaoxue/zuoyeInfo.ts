@@ -35,7 +35,7 @@ export function zuoyeInfoCtrl() {
   const { classhourId } = useScreen('zuoyeInfo').inputs
 
   async function getHomework() {
-    const { zuoyeList = [], myName, ...homework } = await req('/classhour/getZuoyeList', { classhourId })
+    const { zuoyeList, myName, ...homework } = await req('/classhour/getZuoyeList', { classhourId })
     const handIns = zuoyeList.map((handIn) => ({
       ...handIn,
       reactions: { myName, isLove: handIn.isLove, loves: handIn.love, othersRemarks: handIn.otherRemarks },

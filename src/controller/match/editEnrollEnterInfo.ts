@@ -28,7 +28,7 @@ export function editEnrollEnterInfoCtrl() {
       categorys: fees.map((fee, index) => ({ ...fee, standardPrice: moneyShowTxt(standards[index].price) })),
       isOnlinePay: link.isOnlinePay ?? false,
       isOpenOnlinePay: link.isOpenOnlinePay ?? false,
-      matchInfo: link.matchInfo ?? [],
+      matchInfo: link.matchInfo,
       trainInfo: { txt: link.trainInfo?.txt ?? '', medias: link.trainInfo?.medias ?? [] },
     }
   }

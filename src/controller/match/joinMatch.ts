@@ -20,7 +20,7 @@ export function joinMatchCtrl() {
       req('/user/getHeadmaster', { orgId }),
       orgAddressId ? req('/address/getdetail', { id: orgAddressId }) : undefined,
     ])
-    const channels = offer.channels ?? []
+    const channels = offer.channels
     const { province = '', city = '', area = '' } = address?.addressDetail ?? {}
     const form = {
       channel: channels.length > 1 ? '' : '芸栩',

@@ -48,8 +48,8 @@ export function matchMainCtrl() {
 
   async function askForCards(): Promise<Cards> {
     const asker = { orgId: getLogin.orgId }
-    if (tab.value === '赛事一览') return { offered: (await req('/match/getJoinMatchRecord', asker)).matchList ?? [] }
-    if (tab.value === '参赛记录') return { past: (await req('/match/getOverMatchRecord', asker)).matchList ?? [] }
+    if (tab.value === '赛事一览') return { offered: (await req('/match/getJoinMatchRecord', asker)).matchList }
+    if (tab.value === '参赛记录') return { past: (await req('/match/getOverMatchRecord', asker)).matchList }
     const { matchList } = await req('/match/getMyMatchRecord', asker)
     now.value = Date.now()
     return { joined: (matchList ?? []).map((card) => ({ ...card, deadline: now.value + card.endTime * 1000 })) }

@@ -49,7 +49,7 @@ export function evateachCtrl() {
     load,
   } = useLoaded(
     async () => {
-      const { studentInfoList = [], ...heading } = await req('/classhourstudent/getREStuList', { classhourId })
+      const { studentInfoList, ...heading } = await req('/classhourstudent/getREStuList', { classhourId })
       const asked = studentInfoList.findIndex((student) => isSame(student.stuId, stuId))
       position.value = Math.max(asked, 0)
       return { ...heading, everyone: studentInfoList.map((student) => studentWorks(classhourId, student)) }

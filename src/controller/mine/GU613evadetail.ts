@@ -26,7 +26,7 @@ export function evadetailCtrl() {
   async function askReview() {
     const asked = { classhourId, stuId }
     const reply = await req('/classhour/getclasshourinfoandstulistbyclasshouridandstuid', asked)
-    const { studentInfoList: students = [], ...heading } = reply.classhourInfoAndStuList
+    const { studentInfoList: students, ...heading } = reply.classhourInfoAndStuList
     const student = students.find((each) => isSame(each.stuId, asked.stuId)) ?? students.at(0)
     if (!student) return null
     const { classhourStudentCommentAndRemarkList: review } = await req(

@@ -24,7 +24,7 @@ export function ActivityRecordCtrl() {
       searchValue,
       isCaptain: role === '不限' ? undefined : role === '团长',
     }
-    return (await req('/miniWeb/getActivityMemberList', asked, { quiet: true })).enrollRecordList ?? []
+    return (await req('/miniWeb/getActivityMemberList', asked, { quiet: true })).enrollRecordList
   })
   watch(filter, load)
 

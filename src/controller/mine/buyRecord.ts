@@ -13,9 +13,7 @@ export function BuyRecordCtrl() {
     value: records,
     hasFailed,
     load,
-  } = useLoaded(
-    async () => (await req('/payment/getBuyRecords', { orgId, ...filter }, { quiet: true })).buyRecordList ?? [],
-  )
+  } = useLoaded(async () => (await req('/payment/getBuyRecords', { orgId, ...filter }, { quiet: true })).buyRecordList)
   watch(filter, load)
 
   async function changeReceiver(record: GoodsPurchase) {

@@ -36,7 +36,7 @@ export function usePackShop(firstType: PackType) {
     load,
   } = useLoaded(
     async () => {
-      const { productList = [], payMode } = await req('/payment/getGoodsList', {
+      const { productList, payMode } = await req('/payment/getGoodsList', {
         type: firstType === '短信包' ? '短信包' : '空间流量包',
         orgTeacherId: getLogin.orgTeacherId,
       })

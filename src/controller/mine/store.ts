@@ -4,5 +4,5 @@ import { req } from '@/service/remote/requests'
 
 export function StoreCtrl() {
   useGoBack(() => backTo('my.homePage'))
-  return useLoaded(async () => (await req('/payment/getActivityList', {})).list ?? [], { onEveryEntry: true })
+  return useLoaded(async () => (await req('/payment/getActivityList', {})).list, { onEveryEntry: true })
 }

@@ -16,7 +16,7 @@ export function REnewchargeCtrl() {
   const { form } = editor
 
   async function loadOffer(): Promise<Offer> {
-    const [{ jiaofeiren = [], originalPrice, isbuttonVisible }, prices] = await Promise.all([
+    const [{ jiaofeiren, originalPrice, isbuttonVisible }, prices] = await Promise.all([
       req('/charge/getAddChargeInfo', { enrollId, courseId }),
       priceStandardId ? req('/newEnroll/getPriceList', { priceStandardId }) : undefined,
     ])

@@ -31,7 +31,7 @@ export function newStuStatisticsCtrl() {
   const totalDaySummary = ref('')
   const tellCount = useCountToast(filter)
 
-  function recordsOf({ daySummary, newStuRecords = [] }: NewStuDay) {
+  function recordsOf({ daySummary, newStuRecords }: NewStuDay) {
     const [day, enrolled, others] = daySummary.split('|')
     const summary = { 不限: `${enrolled} ${others}`, 已报名: enrolled, 未报名: others }[filter.newStuStatus]
     return newStuRecords.map((record) => ({ ...record, day: dayName(day), summary }))
@@ -50,7 +50,7 @@ export function newStuStatisticsCtrl() {
       endDate: filter.endDate.replaceAll('/', '-'),
     }),
     by: 'index',
-    rows: (reply) => reply.workRecords?.flatMap(recordsOf),
+    rows: (reply) => reply.workRecords.flatMap(recordsOf),
     total: (reply) => reply.wholeNum ?? 0,
     key: 'enrollId',
     loaded(reply) {

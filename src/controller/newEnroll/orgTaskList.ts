@@ -30,7 +30,7 @@ export function orgTaskListCtrl() {
   })
 
   const { value, hasFailed, load } = useLoaded(
-    async () => (await req('/revisitTask/getTaskList', { orgId: getLogin.orgId, type, ...filter })).taskList ?? [],
+    async () => (await req('/revisitTask/getTaskList', { orgId: getLogin.orgId, type, ...filter })).taskList,
     { shows: ['students'] },
   )
   watch(filter, load)

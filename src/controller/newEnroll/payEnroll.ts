@@ -57,7 +57,7 @@ export function payEnrollCtrl() {
   const { writeoff, end } = useWizardEnd(screen, student)
 
   const chosen = (): { enrollId: Id; courseId: Id } => ({ enrollId: student.enrollId, courseId: course.value!.id })
-  const classes = useLoaded(async () => (await req('/newEnroll/getDistributionClassList', chosen())).classList ?? [], {
+  const classes = useLoaded(async () => (await req('/newEnroll/getDistributionClassList', chosen())).classList, {
     isLater: true,
     fillsForm: true,
   })

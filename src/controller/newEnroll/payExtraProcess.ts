@@ -27,7 +27,7 @@ export function payExtraProcessCtrl() {
     value: cards,
     hasFailed,
     load,
-  } = useLoaded(async () => (await req('/charge/getChargeunpaidList', { enrollId: student.enrollId })).cardList ?? [], {
+  } = useLoaded(async () => (await req('/charge/getChargeunpaidList', { enrollId: student.enrollId })).cardList, {
     isLater: true,
   })
 

@@ -48,7 +48,7 @@ export function payOtherSpendProcessCtrl() {
     value: standards,
     hasFailed,
     load,
-  } = useLoaded(async () => (await req('/newEnroll/getOtherSpendList', { orgId: getLogin.orgId })).otherList ?? [], {
+  } = useLoaded(async () => (await req('/newEnroll/getOtherSpendList', { orgId: getLogin.orgId })).otherList, {
     isLater: true,
     fillsForm: true,
   })

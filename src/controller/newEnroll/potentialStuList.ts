@@ -80,7 +80,7 @@ export function potentialStuListCtrl() {
     filter,
     panel,
     isNarrowed: computed(() => Object.values(filter.trial).some(({ length }) => length)),
-    rows: computed(() => value.value && (value.value.potentialStuInfoList ?? [])),
+    rows: computed(() => value.value?.potentialStuInfoList),
     hasFailed,
     load,
     confirm() {

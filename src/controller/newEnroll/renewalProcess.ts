@@ -29,12 +29,9 @@ export function renewalProcessCtrl() {
     value: charges,
     hasFailed,
     load,
-  } = useLoaded(
-    async () => (await req('/charge/getchargelistbyenrollid', { enrollId: student.enrollId })).result ?? [],
-    {
-      isLater: true,
-    },
-  )
+  } = useLoaded(async () => (await req('/charge/getchargelistbyenrollid', { enrollId: student.enrollId })).result, {
+    isLater: true,
+  })
 
   async function selectStu(): Promise<void> {
     chosenId.value = ''

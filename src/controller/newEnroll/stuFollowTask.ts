@@ -33,7 +33,7 @@ export function stuFollowTaskCtrl() {
     opened((await req('/revisitTask/getStuFollowTask', { orgId, enrollId })).taskList)
 
   async function loadStudents(): Promise<Student[]> {
-    const all: Student[] = taskId ? ((await req('/revisitTask/getTaskStuList', { orgId })).stuList ?? []) : []
+    const all: Student[] = taskId ? (await req('/revisitTask/getTaskStuList', { orgId })).stuList : []
     const listed = all.find((each) => isSame(each.enrollId, enrollId))
     if (listed) {
       listed.tasks = await loadTasks(enrollId)

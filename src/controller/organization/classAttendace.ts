@@ -12,7 +12,7 @@ import { isSame } from '@/service/text/listHelpers'
 export const timeOf = ({ classDate, weekday, classhourDuration }: SurveyedHour) =>
   `${classDate} ${weekday} ${classhourDuration.replace('/', '-')}`
 
-export const classesOf = (course: SurveyedCourse) => course.classClasshourStudentAttendanceList ?? []
+export const classesOf = (course: SurveyedCourse) => course.classClasshourStudentAttendanceList
 
 /** What the user has asked for outlasts the screen. */
 const asked = runState(() => ({

@@ -12,7 +12,7 @@ import { change, req } from '@/service/remote/requests'
 export const stateOf = ({ attendanceStatus }: DetailStudent) => detailStates[attendanceStatus] ?? '未处理'
 
 export const groupsOf = ({ classhourAttendanceDetail }: AttendanceDetail) =>
-  classhourAttendanceDetail.classhourStudentMidClassAttendanceForAlphabetList ?? []
+  classhourAttendanceDetail.classhourStudentMidClassAttendanceForAlphabetList
 
 function optionsFor(student: DetailStudent) {
   const options: Option<keyof typeof stateChanges | '临时调出'>[] = stateOptions(student.name, stateOf(student))

@@ -19,7 +19,7 @@ export function OrganizationCtrl() {
   } = useLoaded(
     async () => {
       const reply = await req('/classroom/getappointdateorgclassroomwithclasses', { orgId, page: '1', num: '5000' })
-      return (reply.classroomWithClassesList ?? []).map((venue, indexInit) => ({ ...venue, indexInit, issel: false }))
+      return reply.classroomWithClassesList.map((venue, indexInit) => ({ ...venue, indexInit, issel: false }))
     },
     { onEveryEntry: true },
   )

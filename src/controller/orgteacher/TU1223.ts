@@ -16,7 +16,7 @@ const dashed = (day?: string) => day?.replaceAll('/', '-') || undefined
 
 /** Lets the user put a teacher's album together, and saves it. */
 export async function editAlbum(orgTeacherId: Id) {
-  const { orgTeacherMediaList: album = [] } = await req('/orgteachermedia/getteachermediabyorgteacherid', {
+  const { orgTeacherMediaList: album } = await req('/orgteachermedia/getteachermediabyorgteacherid', {
     orgTeacherId,
   })
   const imgs = await ask('photo', { imgs: album.map(({ mediaLink }) => mediaLink) })

@@ -38,7 +38,7 @@ export function TU13Ctrl() {
       ? ({ sortRule: '2', leftTag: '', minAge: '', maxAge: '' } as const)
       : { sortRule: sortIndex, leftTag: stuType, minAge: ages[0], maxAge: ages[1] }
     const question = { orgId: getLogin.orgId, searchName: search.value, ...narrowing, classId: ownClass?.classId ?? '' }
-    return (await req('/enroll/selectstudenthomepage', { ...question, page: 0, num: 100 })).studentInfoList ?? []
+    return (await req('/enroll/selectstudenthomepage', { ...question, page: 0, num: 100 })).studentInfoList
   })
   watch(filter, () => (search.value = ''), { flush: 'sync' })
   watch([search, filter], () => {

@@ -33,7 +33,7 @@ export function TU1311Ctrl() {
   async function changecharge() {
     if (!target.value) return showAlert(noClass)
     const question = { stuId, orgId: getLogin.orgId, courseId: target.value.courseId }
-    const { chargeList = [] } = await req('/charge/getchargenamebystuidandorgid', question)
+    const { chargeList } = await req('/charge/getchargenamebystuidandorgid', question)
     const chosen = await chooseOption('请选择一项缴费记录作为本课程费用', chargeList.map(optionOf))
     if (!chosen) return
     const isSuitable = chosen.unitPriceMatch !== false

@@ -37,7 +37,7 @@ export function selectStuFmCtrl() {
     hasFailed,
     load,
   } = useLoaded(async () => {
-    const { stuLst = [] } = await getStuData()
+    const { stuLst } = await getStuData()
     const current = !isFeedSearch && inputs.enrollId && stuLst.find((row) => isSame(row.enrollId, inputs.enrollId))
     // There may be thousands, and none of them changes.
     return markRaw(current ? [current, ...stuLst.filter((row) => row !== current)] : stuLst)

@@ -21,7 +21,7 @@ export function orgActivityChangeAddressCtrl() {
   const teachers = useLoaded(
     async () => {
       const params = { orgId: pending.value!.orgId, name: '', roleType: '不限', openTag: '在职老师' } as const
-      return (await req('/orgteacher/getteacherbyorgidandteachername', params)).teacherInfoList ?? []
+      return (await req('/orgteacher/getteacherbyorgidandteachername', params)).teacherInfoList
     },
     { isLater: true },
   )

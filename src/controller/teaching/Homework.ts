@@ -83,7 +83,7 @@ export function HomeworkCtrl() {
     push,
     canShare: computed(() => form.medias.length > 0 && stored.value?.isPush && !push.value),
     hasDetail: computed(() =>
-      Boolean(stored.value?.contentId && (stored.value.homework || stored.value.medias?.length)),
+      Boolean(stored.value?.contentId && (stored.value.homework || stored.value.medias.length)),
     ),
     noteUploads: uploads.add,
     publish,

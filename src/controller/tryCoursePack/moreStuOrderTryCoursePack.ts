@@ -31,7 +31,7 @@ export function moreStuOrderTryCoursePackCtrl() {
   useOverlay(isLooking)
 
   const { value, hasFailed, load } = useLoaded(async () => {
-    const { stuList = [] } = await req('/enroll/getOrderTryCourseStu', { orgId, classhourId })
+    const { stuList } = await req('/enroll/getOrderTryCourseStu', { orgId, classhourId })
     return stuList.map((row) => ({ ...row, searched: `${row.stuName} / ${row.stuAliasname}` }))
   })
   useReload(() => chargeLists.clear())

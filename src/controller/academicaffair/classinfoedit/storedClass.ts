@@ -22,7 +22,7 @@ function readClass(sent: OlderClass) {
   const teachers: Teachers = {
     1: [{ id: sent.mainTeacherId, name: sent.mainTeacherName }],
     2: sent.subTeacherId ? [{ id: sent.subTeacherId, name: sent.subTeacherName }] : [],
-    3: (sent.auxTeacherInfoList ?? []).map(({ teacherId, teacherName }) => ({ id: teacherId, name: teacherName })),
+    3: sent.auxTeacherInfoList.map(({ teacherId, teacherName }) => ({ id: teacherId, name: teacherName })),
   }
   return {
     ...sent,
@@ -30,7 +30,7 @@ function readClass(sent: OlderClass) {
     startDate: readDay(sent.startDate),
     endDate: readDay(sent.endDate),
     postponements: Math.max(sent.extensionLimit ?? 0, 0),
-    slots: (sent.classTimeTableListTwo ?? []).map(({ weekday, starttime, endtime }) => ({
+    slots: sent.classTimeTableListTwo.map(({ weekday, starttime, endtime }) => ({
       week: weekday.split(',').map((day) => day.slice(-1)),
       startTime: starttime,
       endTime: endtime,

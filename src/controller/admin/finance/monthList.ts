@@ -19,9 +19,7 @@ export interface MonthLine<Group extends MonthGroup<unknown>> {
 }
 
 export const linesOf = <Group extends MonthGroup<unknown>>(groups?: Group[]): MonthLine<Group>[] =>
-  (groups ?? []).flatMap((group) =>
-    group.listData?.length ? group.listData.map((row) => ({ group, row })) : { group },
-  )
+  (groups ?? []).flatMap((group) => (group.listData.length ? group.listData.map((row) => ({ group, row })) : { group }))
 
 /**
  * The period and the search of a list by months. The period begins as the months that the list was opened with, and

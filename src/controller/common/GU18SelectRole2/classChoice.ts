@@ -21,7 +21,7 @@ export function useClassChoice(onChange = () => {}) {
   function offer(all: CourseClasses[], { onlyWithStudents = false } = {}) {
     courses.value = all
       .map((each) => {
-        const classes = each.notificationGetClass ?? []
+        const classes = each.notificationGetClass
         return { ...each, notificationGetClass: classes.filter(({ hasStudent }) => hasStudent || !onlyWithStudents) }
       })
       .filter((each) => each.notificationGetClass.length)

@@ -15,7 +15,7 @@ const emptyDraft = () => ({ content: '', pictures: [] as MediaItem[], endTime: '
 /** The history of the contact with the family, and adding to it. */
 export function useFollowUps(student: StoredStudent) {
   const { enrollId } = student
-  const history = computed(() => student.trace.followUpTheRecord.followUpList ?? [])
+  const history = computed(() => student.trace.followUpTheRecord.followUpList)
   const type = ref(anyType)
   const draft = ref(emptyDraft())
   const isWriting = ref(false)

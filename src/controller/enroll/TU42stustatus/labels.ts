@@ -21,7 +21,7 @@ export function firstLineLength(labels: readonly string[]): number {
 /** The student's labels in the header, and the panel with all those of the institution. */
 export function useLabels(student: StoredStudent) {
   const { orgId } = getLogin
-  const names = computed(() => student.trace.followUpTheRecord.stuLabels ?? [])
+  const names = computed(() => student.trace.followUpTheRecord.stuLabels)
   const all = ref<StudentLabel[]>()
   const isExpanded = ref(false)
   const isOpen = ref(false)
@@ -37,7 +37,7 @@ export function useLabels(student: StoredStudent) {
   })
 
   async function load() {
-    all.value = (await req('/newEnroll/getStuLabels', { orgId })).labels ?? []
+    all.value = (await req('/newEnroll/getStuLabels', { orgId })).labels
   }
   useReload(() => all.value && load())
 

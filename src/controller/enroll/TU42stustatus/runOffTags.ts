@@ -20,7 +20,7 @@ export function useRunOffTags(removed: (name: string) => void) {
   })
 
   async function load() {
-    rows.value = (await req('/newEnroll/getRunOffTagList', { orgId })).runOffTags ?? []
+    rows.value = (await req('/newEnroll/getRunOffTagList', { orgId })).runOffTags
     isLoaded = true
   }
   useReload(() => isLoaded && load())

@@ -17,7 +17,7 @@ export interface Modification extends ChargeForm {
 const text = (value: unknown) => String(value ?? '')
 
 export function modificationOf(charge: ChargeInfo): Modification {
-  const payer = payerOf(charge.payerList ?? [])
+  const payer = payerOf(charge.payerList)
   return {
     ...newChargeForm(),
     shownType: charge.chargeType.replaceAll('-', ' '),
@@ -47,7 +47,7 @@ export function modificationOf(charge: ChargeInfo): Modification {
     renewPricestandardId: charge.renewPricestandardId,
     renewPricestandardName: text(charge.renewPricestandardName),
     remarks: text(charge.newRemark),
-    medias: deepClone(charge.medias ?? []),
+    medias: deepClone(charge.medias),
   }
 }
 
@@ -137,7 +137,7 @@ export function modificationRequest(charge: ChargeInfo, form: Modification) {
     isRenewalFeeWarning: form.isRenewalFeeWarning,
     newRemark: form.remarks,
     medias: form.medias,
-    classList: charge.classIdList ?? [],
+    classList: charge.classIdList,
     overdueTimes: charge.overdueTimes,
     overflowTime: charge.overflowTimes,
     materialCharge: charge.materialCharge || undefined,

@@ -109,7 +109,7 @@ export function useChoices(form: TransferForm, classId?: Id) {
     if (!student) return showAlert('请先选择学员')
     if (!target.course?.id) return showAlert('请先选择课程')
     const question = { stuId: student.id, orgId: getLogin.orgId, courseId: target.course.id }
-    const { chargeList = [] } = await req('/charge/getchargenamebystuidandorgid', question)
+    const { chargeList } = await req('/charge/getchargenamebystuidandorgid', question)
     form.charge = (await chooseLinkedCharge(chargeList, form.charge?.chargeId)) ?? form.charge
   }
 

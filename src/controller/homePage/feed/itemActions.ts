@@ -49,7 +49,7 @@ export async function deleteItem(record: WorkRecord, isInCommunity: boolean) {
   tellFeeds('deleted', record)
 }
 
-export async function saveMedias({ medias = [], enrollId }: WorkRecord) {
+export async function saveMedias({ medias, enrollId }: WorkRecord) {
   const files = medias.filter(
     ({ mediaType, isTranscoding }) => mediaType !== constant.mediaType.AUDIO && !isTranscoding,
   )

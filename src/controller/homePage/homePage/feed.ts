@@ -41,7 +41,7 @@ export function useHomeFeed() {
     loaded(reply) {
       takeCounters(reply)
       isMyNoData.value = reply.isMyNoData ?? false
-      if (tellsOfEmptyPage && isPhone && !reply.workRecords?.length) shortToast('没有更多动态')
+      if (tellsOfEmptyPage && isPhone && !reply.workRecords.length) shortToast('没有更多动态')
     },
   })
 

@@ -15,7 +15,7 @@ export function noWriteoffStuListCtrl() {
     value: waiting,
     hasFailed,
     load,
-  } = useLoaded(async () => (await req('/selClass/getNoWriteoffStuList', { orgId: getLogin.orgId })).stuList ?? [])
+  } = useLoaded(async () => (await req('/selClass/getNoWriteoffStuList', { orgId: getLogin.orgId })).stuList)
   const text = ref('')
   const { orders, sort, sorted } = useOrder<'time' | 'name'>()
   const rows = computed(() => waiting.value && sorted(seachName(waiting.value, 'name', text.value)))

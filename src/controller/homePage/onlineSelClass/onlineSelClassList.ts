@@ -13,7 +13,7 @@ const any = '不限'
 export function onlineSelClassListCtrl() {
   const { value, hasFailed, load } = useLoaded(
     async () => {
-      const { classList = [], noWriteoffNum } = await req('/selClass/getClassList', { orgId: getLogin.orgId })
+      const { classList, noWriteoffNum } = await req('/selClass/getClassList', { orgId: getLogin.orgId })
       for (const row of classList) handleClassTime(row)
       return { classList, noWriteoffNum }
     },

@@ -37,14 +37,14 @@ export function useAbsentStep(type: '集中补课' | '临时调课', target: { c
   } = useLoaded(
     async () => {
       const reply = await req('/jiaowu/getMakeUpLessonsStu', { ...question(), type, classhourId: target.classhourId })
-      return reply.stuList ?? []
+      return reply.stuList
     },
     { isLater: true },
   )
   watch([text, range], getOrderData)
 
   const selection = useSelection(async ({ enrollId }: AbsentStudent) => {
-    const { classhourList = [] } = await req('/jiaowu/getStuClasshour', { ...question(), enrollId })
+    const { classhourList } = await req('/jiaowu/getStuClasshour', { ...question(), enrollId })
     return classhourList
   }, chooseMissedHour)
 

@@ -16,7 +16,7 @@ export function useClassStep(chosen: { classId: Id }, selectClass: (row: HostCla
     load,
   } = useLoaded(
     async () => {
-      const { classList = [] } = await req('/jiaowu/chooseClassInConcentratedRemedialClassesFunction', {
+      const { classList } = await req('/jiaowu/chooseClassInConcentratedRemedialClassesFunction', {
         orgTeacherId: getLogin.orgTeacherId,
       })
       return classList.map((row) => ({

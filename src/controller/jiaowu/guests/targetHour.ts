@@ -31,7 +31,7 @@ export function useTargetHour(kind: '调课' | '加课', given: TargetHour, { on
     load,
   } = useLoaded(
     async () => {
-      const { classHourList = [] } = await req('/adjustClassHour/getClassHour', { classId: target.classId })
+      const { classHourList } = await req('/adjustClassHour/getClassHour', { classId: target.classId })
       return classHourList.filter(({ type }) => type === '正常' || type === '已考勤')
     },
     { isLater: true },

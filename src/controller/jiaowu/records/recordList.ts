@@ -13,8 +13,8 @@ export interface RecordFilter {
   endDate: string
 }
 
-export const rowsOf = <State>({ workRecords = [] }: RecordPage<State>): DatedRecord<State>[] =>
-  workRecords.flatMap(({ daySummary, personalWorkRecords = [] }) =>
+export const rowsOf = <State>({ workRecords }: RecordPage<State>): DatedRecord<State>[] =>
+  workRecords.flatMap(({ daySummary, personalWorkRecords }) =>
     personalWorkRecords.map((record) => ({ ...record, day: daySummary.split('|')[0] })),
   )
 
@@ -26,7 +26,7 @@ export function useRecordPages<State>(filter: RecordFilter) {
   const dayTotals = reactive<Record<string, string[]>>({})
   const wholeTotal = ref('')
 
-  function takeTotals({ workRecords = [], totalDaySummary = '' }: RecordPage<State>) {
+  function takeTotals({ workRecords, totalDaySummary = '' }: RecordPage<State>) {
     for (const { daySummary } of workRecords) {
       const [day, ...totals] = daySummary.split('|')
       dayTotals[day] = totals

@@ -28,7 +28,7 @@ export function entryStuCtrl() {
         req('/kaoJi/getKaoJiZYJB', kaoJiStuId ? { id, type: '修改', idCard: form.idCard } : { id, type: '新增' }),
         form.teachId || proposeHeadmaster(),
       ])
-      const [zhuanYeList, jiBieList] = [lists.zhuanYeList ?? [], lists.jiBieList ?? []]
+      const [zhuanYeList, jiBieList] = [lists.zhuanYeList, lists.jiBieList]
       return { chargeConf, zhuanYeList, jiBieList, oldJiBieList: [{ text: '无', value: noLevel }, ...jiBieList] }
     },
     { fillsForm: true },

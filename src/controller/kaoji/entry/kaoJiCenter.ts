@@ -11,7 +11,7 @@ export function kaoJiCenterCtrl() {
     value: kaoJiBanList,
     hasFailed,
     load,
-  } = useLoaded(async () => (await req('/kaoJi/getKaoJiBanList', { id: examCenterId })).kaoJiBanList ?? [], {
+  } = useLoaded(async () => (await req('/kaoJi/getKaoJiBanList', { id: examCenterId })).kaoJiBanList, {
     onEveryEntry: true,
   })
   return { kaoJiBanList, hasFailed, load, lookWGW: ({ id }: KaoJiBan) => go('wgw', { kaoJiBanId: id }) }

@@ -11,7 +11,7 @@ export function selectStuCtrl() {
   const { inputs, answer } = useScreen('selectStu')
   const search = ref('')
   const { value, hasFailed, load } = useLoaded(
-    async () => (await req('/newEnroll/getStuInfoFirstStepList', { orgId: getLogin.orgId })).stuLst ?? [],
+    async () => (await req('/newEnroll/getStuInfoFirstStepList', { orgId: getLogin.orgId })).stuLst,
     { onEveryEntry: true },
   )
   return {

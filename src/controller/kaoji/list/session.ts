@@ -25,7 +25,7 @@ export function useCandidates(paramsOf: (search: CandidateSearch) => ParamsOf<'/
     async () => {
       const reply = await req('/kaoJi/getGeStuList', paramsOf(search.value), { quiet: true })
       offered.value ??= reply
-      return { rows: reply.geStuList ?? [], submitState: reply.submitState }
+      return { rows: reply.geStuList, submitState: reply.submitState }
     },
     { onEveryEntry: true },
   )

@@ -35,7 +35,7 @@ export function studentWorks(classhourId: Id, student: REStudent) {
     const record = await req('/classhourstudent/getREInfo', { classhourId, stuId, type })
     if (!isChanged.value) Object.assign(form, formOf(record))
     stored.value = record
-    uploads.add(record.medias ?? [])
+    uploads.add(record.medias)
   }
 
   /** Fetches the record, once. */

@@ -27,7 +27,7 @@ function entryOf(hour: ScheduledClasshour, { tableCreateAge, tableCreateTeach, t
     time: [hour.startTime, hour.endTime].map((moment) => format(new Date(moment), 'hh:mm')).join('-'),
     name: hour.className,
     details: tableCreateTeach || tableCreateAge ? `${teachName}  ${ages}` : '',
-    stuNames: tableCreateStu ? inPairs(hour.stuNames ?? []) : [],
+    stuNames: tableCreateStu ? inPairs(hour.stuNames) : [],
   }
 }
 

@@ -52,7 +52,7 @@ export function useOwnClasshours() {
     requestedAt = new Date()
     const sent = await req('/classhour/getJiaoxueScrollList', params, { quiet: current.value !== undefined })
     // The current class hour stays the same one, with what is shown of it.
-    const rows = (sent.appointDateTeacherClasshourList ?? []).map((row): OwnClasshour => {
+    const rows = sent.appointDateTeacherClasshourList.map((row): OwnClasshour => {
       const kept = current.value
       return kept && isSame(row.classhourId, kept.classhourId) ? Object.assign(kept, row) : row
     })

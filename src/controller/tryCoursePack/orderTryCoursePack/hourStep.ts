@@ -68,7 +68,7 @@ export function useHourStep(enrollId: () => Id, fromCharge?: ChargeToBook) {
   const { value, hasFailed, load } = useLoaded(
     async () => {
       const params = { orgId: getLogin.orgId, enrollId: enrollId(), ...asked.value }
-      return (await req('/newEnroll/getAppointCourseList', params)).result ?? []
+      return (await req('/newEnroll/getAppointCourseList', params)).result
     },
     { isLater: true },
   )

@@ -19,7 +19,7 @@ export function usePackChoice(onReturn: (charge: TrialChargeRow | undefined, pur
   async function open(wanted: TrialPurchase) {
     const classhourIds = wanted.type === '暂不约课' ? undefined : wanted.classhourIds
     const reply = await req('/tryClshPackage/getTryCoursePack', { orgId: getLogin.orgId, classhourIds })
-    packs.value = reply.tryCoursePackList ?? []
+    packs.value = reply.tryCoursePackList
     purchase.value = wanted
     isOpen.value = true
   }

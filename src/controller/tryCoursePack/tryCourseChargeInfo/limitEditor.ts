@@ -2,7 +2,7 @@ import { computed, reactive } from 'vue'
 import type { TrialChargeStandard } from '@/records/trial'
 import { faultOfLimits, unlimited } from '@/service/fees/trialTerms'
 
-const lessonsOf = ({ classhourList = [] }: TrialChargeStandard) =>
+const lessonsOf = ({ classhourList }: TrialChargeStandard) =>
   classhourList.filter(({ state }) => state !== '已取消').length
 
 /**
