@@ -84,7 +84,7 @@ export interface AttendableClass {
   times: number
   remediationLimit: number
   classOverNum: number
-  untimetableCodeList?: { startAndEnd: string; weekday: string }[]
+  untimetableCodeList: { startAndEnd: string; weekday: string }[]
 }
 
 export interface ClassGroup {
