@@ -16,7 +16,10 @@ let sent: { path: string; params: any }[]
 let heard: string[]
 const hear = (outcome: string) => heard.push(outcome)
 const promptTexts = () => openPrompts.map(({ text }) => text)
-const settle = () => vi.advanceTimersByTimeAsync(0)
+async function settle() {
+  await vi.advanceTimersByTimeAsync(0)
+  await vi.dynamicImportSettled()
+}
 
 beforeEach(() => {
   vi.useFakeTimers()
