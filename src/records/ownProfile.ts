@@ -24,7 +24,7 @@ type Experiences = { [Kind in ExperienceKind as `${Kind}ExperienceList`]?: Exper
 
 /** What a teacher tells of themselves, in all their institutions. It is saved whole, nulls included. */
 export interface OwnProfile extends Experiences {
-  portraitLink: string
+  portraitLink: string | null
   teacherName: string
   teacherAliasname: string
   /** True for a man. */

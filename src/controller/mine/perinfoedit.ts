@@ -25,7 +25,7 @@ export function PerInfoEditCtrl() {
   } = useLoaded(
     async () => {
       const { teacherInfo: stored } = await req('/teacher/getteacherinfobyuseridandorgid', { userId, orgId })
-      if (sharedFields.some((field) => teacherinfo[field] !== stored[field])) await loadTeacherProfile(orgId)
+      if (sharedFields.some((field) => teacherinfo[field] !== (stored[field] ?? ''))) await loadTeacherProfile(orgId)
       return stored
     },
     { shows: ['teachers'] },

@@ -33,7 +33,7 @@ test.each<[string, ReadPath, object]>([
   [
     "one's own profile",
     '/teacher/getteacherinfobyuseridandorgid',
-    { teacherInfo: { personalSignature: null, addressId: null, workExperienceList: null } },
+    { teacherInfo: { portraitLink: null, personalSignature: null, addressId: null, workExperienceList: null } },
   ],
   ['a file', '/classhour/getPerClasshour', { medias: [{ mediaId: 1, url: 'a.jpg', fileName: null }] }],
 ])('%s keeps its null', async (_, path, sent) => {
