@@ -24,7 +24,8 @@ export function serveLocalService(now?: () => Date): Handler {
   ])
 }
 
-export function greeting(): string {
+export function greeting(address: string): string {
   const accounts = sampleAccounts.map(({ phone, who }) => `  ${phone}  ${who}`)
-  return ['', `  示例账号（密码均为 ${samplePassword}）`, ...accounts, ''].join('\n')
+  const outside = `  短信验证码、创建机构的邀请码、开通在线收款、家长付款：${address}outside`
+  return ['', `  示例账号（密码均为 ${samplePassword}）`, ...accounts, '', outside, ''].join('\n')
 }

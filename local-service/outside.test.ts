@@ -1,6 +1,6 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { inTurn, serveJson } from './http'
 import { serveOutside } from './outside'
 import { seed } from './seed'
@@ -52,6 +52,13 @@ test('a notification reaches the pages that listen', async () => {
     if (heard.includes('data:')) break
   }
   expect(JSON.parse(heard.replace('data:', ''))).toMatchObject({ userId: 7, state: 'FM211A' })
+})
+
+test('the log warns of a phone in another time zone', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const { address } = await start()
+  for (const offset of [-480, 0]) await fetch(`${address}/outside/events?timezoneOffset=${offset}`)
+  expect(warn.mock.calls).toEqual([[expect.stringMatching(/UTC\+0.*UTC\+8.*TZ=/)]])
 })
 
 test('the next request to a path is refused or cut off, and only that one', async () => {

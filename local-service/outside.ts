@@ -2,7 +2,7 @@ import { Refused } from './context'
 import { type Handler, readBody } from './http'
 import page from './outside.html?raw'
 import { listenToPush } from './push'
-import type { Deed, People } from './sections'
+import { type Deed, type People, sides } from './sections'
 import type { Service } from './service'
 
 const files = import.meta.glob<{ default: People } & Record<string, Deed>>(['./outside/*.ts', '!**/*.test.ts'], {
@@ -28,6 +28,16 @@ export function addressOf(deed: Deed): string {
   return address
 }
 
+/** The service reads moments in its own time zone. A phone tells of its zone when it begins to listen for pushes. */
+function warnOfOtherZone(phoneOffset: string | null) {
+  const ownOffset = new Date().getTimezoneOffset()
+  if (phoneOffset === null || Number(phoneOffset) === ownOffset) return
+  const zone = (offset: number) => `UTC${offset > 0 ? '' : '+'}${-offset / 60}`
+  console.warn(
+    `手机的时区（${zone(Number(phoneOffset))}）与本地服务的（${zone(ownOffset)}）不同，日期会差一天。请以手机的时区启动，如 TZ=Asia/Shanghai npm start`,
+  )
+}
+
 /** Plays the people outside the app at `/outside`: each file of `outside/` is one group of them. */
 export function serveOutside(services: Record<string, Service>): Handler {
   const all = Object.values(services)
@@ -45,6 +55,7 @@ export function serveOutside(services: Record<string, Service>): Handler {
       case '/outside/':
         return response.writeHead(200, { 'content-type': 'text/html; charset=utf-8' }).end(page)
       case '/outside/events':
+        warnOfOtherZone(searchParams.get('timezoneOffset'))
         response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write('\n')
         for (const each of all) {
           const stop = listenToPush(each, (pushed) => response.write(`data: ${JSON.stringify(pushed)}\n\n`))
@@ -56,7 +67,8 @@ export function serveOutside(services: Record<string, Service>): Handler {
       case '/outside/shown':
         return answer({
           services: Object.keys(services),
-          groups: Array.from(everybody, ([name, { title }]) => ({ name, title })),
+          sides,
+          groups: Array.from(everybody, ([name, { side, title }]) => ({ name, side, title })),
           sections: everybody.get(searchParams.get('group') ?? '')?.sections(service) ?? [],
         })
     }

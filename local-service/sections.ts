@@ -42,8 +42,12 @@ export type Section =
   | { title: string; rows: Row[]; whenEmpty: string }
   | { title: string; fields: Record<string, Field>; buttons: Button[] }
 
+/** The rows in which the tabs of the page stand. */
+export const sides = ['手机', '平台', '家长', '合作方'] as const
+
 /** What a file of `outside/` exports by default: who the people are, and what they see and can do just now. */
 export interface People {
+  side: (typeof sides)[number]
   title: string
   sections: (service: Service) => Section[]
 }

@@ -19,6 +19,7 @@ export function answerApplication({ store, now }: Service, { id, accepts }: { id
 }
 
 export default {
+  side: '合作方',
   title: '品牌',
   sections: ({ store }) => [
     list(

@@ -135,6 +135,7 @@ const named = <Value extends string>(values: Iterable<Value>) =>
   Array.from(values, (value) => ({ value, label: value }))
 
 export default {
+  side: '合作方',
   title: '比赛',
   sections({ store, now }) {
     const running = store.matches.filter(({ isOver }) => !isOver)

@@ -12,6 +12,7 @@ export function answerComplaint({ store }: Service, { id, reply }: { id: Id; rep
 }
 
 export default {
+  side: '平台',
   title: '客服',
   sections({ store }) {
     const phoneOf = (userId: Id) => store.users.get(userId)?.phone

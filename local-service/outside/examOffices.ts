@@ -63,6 +63,7 @@ export function endSession({ store, now }: Service, { id }: { id: Id }) {
 }
 
 export default {
+  side: '合作方',
   title: '考级办',
   sections({ store }) {
     const between = ({ orgName, officeId }: ExamApplication) => `${orgName} → ${officeAt(store, officeId).name}`

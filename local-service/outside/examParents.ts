@@ -62,6 +62,7 @@ export function sendPhoto({ store }: Service, { id }: { id: Id }) {
 }
 
 export default {
+  side: '家长',
   title: '考级学员的家长',
   sections({ store, now }) {
     const running = store.examSessions.filter(({ state }) => state === '已通过')

@@ -48,6 +48,7 @@ export function setTerms(
 }
 
 export default {
+  side: '合作方',
   title: '总部',
   sections: ({ store, now }) => [
     list(

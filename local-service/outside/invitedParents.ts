@@ -13,6 +13,7 @@ export function answerInvitation({ store }: Service, { id, accepts }: { id: Id; 
 }
 
 export default {
+  side: '家长',
   title: '受邀家长',
   sections: ({ store }) => [
     list(

@@ -1,6 +1,7 @@
 import { list, type People } from '../sections'
 
 export default {
+  side: '手机',
   title: '邮箱',
   sections({ store }) {
     const mails = [...store.mails].reverse()

@@ -11,6 +11,7 @@ export function ship({ store }: Service, { id }: { id: Id }) {
 }
 
 export default {
+  side: '平台',
   title: '商城卖家',
   sections: ({ store }) => [
     list(

@@ -47,6 +47,7 @@ export function registerByCode(service: Service, { link, name, isBoy, age, relat
 }
 
 export default {
+  side: '家长',
   title: '新生家长',
   sections({ store }) {
     const codes = [...store.orgTeachers]

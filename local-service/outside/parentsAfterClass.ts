@@ -118,6 +118,7 @@ function published(service: Service) {
 }
 
 export default {
+  side: '家长',
   title: '家长：课后',
   sections(service) {
     const { store, now } = service

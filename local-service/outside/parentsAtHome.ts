@@ -93,6 +93,7 @@ function enrolmentForm({ store, now }: Service) {
 }
 
 export default {
+  side: '家长',
   title: '家长：通知与活动',
   sections: (service) => [
     enrolmentForm(service),

@@ -61,6 +61,7 @@ const previewsAhead = ({ store, now }: Service) =>
     })
 
 export default {
+  side: '家长',
   title: '家长：课前',
   sections: (service) => [
     form(

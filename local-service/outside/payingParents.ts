@@ -127,6 +127,7 @@ const payerFields = {
 const enteredFields = { ...payerFields, ...moneyFields }
 
 export default {
+  side: '家长',
   title: '家长缴费',
   sections({ store, now }) {
     const today = dayOf(now())
@@ -141,8 +142,8 @@ export default {
         {
           codeId: {
             label: '收款码',
-            choices: choicesOf(codes, ({ id, cents, type, remarks }) =>
-              [id, cents ? `￥${yuanText(cents)}` : '无金额', type, remarks].join(' '),
+            choices: choicesOf(codes, ({ orgId, cents, type, remarks }) =>
+              [store.orgs.get(orgId)!.name, cents ? `￥${yuanText(cents)}` : '无金额', type, remarks].join(' '),
             ),
           },
           ...enteredFields,

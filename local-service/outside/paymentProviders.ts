@@ -11,6 +11,7 @@ export function pay({ store, now }: Service, { id }: { id: Id }) {
 }
 
 export default {
+  side: '平台',
   title: '支付平台',
   sections: ({ store }) => [
     list(

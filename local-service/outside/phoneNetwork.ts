@@ -36,6 +36,7 @@ const pushedStates = Object.entries({
 }).map(([value, label]) => ({ value, label }))
 
 export default {
+  side: '手机',
   title: '手机网络',
   sections: ({ store, codes }) => [
     list('短信验证码', [...codes].map(([phone, code]) => ({ text: phone, value: code })).reverse(), '还没有发出验证码'),

@@ -21,6 +21,7 @@ export function movePhone(service: Service, { place }: { place: Place }) {
 export const readPosition = (service: Service) => places[placeOf(service)]
 
 export default {
+  side: '手机',
   title: '手机位置',
   sections: (service) => [
     list(

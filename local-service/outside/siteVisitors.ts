@@ -51,6 +51,7 @@ export function bookOnSite(service: Service, { orgId, name, isBoy, age, phone }:
 }
 
 export default {
+  side: '家长',
   title: '微官网访客',
   sections({ store }) {
     const orgs = store.orgs.filter(({ publicity }) => !!publicity?.isOpen)

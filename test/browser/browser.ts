@@ -60,9 +60,9 @@ export function useBrowser() {
   })
   afterAll(() => browser.close())
 
-  /** A phone that shows nothing yet. */
-  async function blankPage() {
-    const baseURL = inject('address')
+  /** A phone that shows nothing yet. For a server that the test has started itself, it keeps the real time. */
+  async function blankPage(ownServer?: string) {
+    const baseURL = ownServer ?? inject('address')
     const phone = await browser.newContext({
       baseURL,
       viewport: { width: 375, height: 812 },
@@ -82,7 +82,7 @@ export function useBrowser() {
     await phone.addCookies([{ name: 'test', value: test, url: baseURL }])
     await phone.addInitScript(becomeOlderWebView)
     // The time runs on over a reload.
-    await phone.addInitScript(`(${startClockAt})(Date.now() + ${clockAhead()})`)
+    if (!ownServer) await phone.addInitScript(`(${startClockAt})(Date.now() + ${clockAhead()})`)
     return phone.newPage()
   }
 
