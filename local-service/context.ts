@@ -21,6 +21,8 @@ export class Failed extends Refused {}
 /** Thrown by an action that needs a sign-in and has none. */
 export class NotSignedIn extends Error {}
 
+const noRight = '您尚无此权限，请联系机构管理老师!'
+
 /** What an action knows beside its parameters. */
 export class Context {
   constructor(
@@ -53,6 +55,12 @@ export class Context {
     if (userId !== this.user.id) throw new Refused('不能代替其他用户操作')
   }
 
+  /** As `requireSelf`, for the id of a place in an institution. */
+  requireOwnPlace = (orgTeacherId: number): void => {
+    const isOwn = placesOf(this.store, this.teacher).some(({ id }) => id === orgTeacherId)
+    if (!isOwn) throw new Refused('不能代替其他老师操作')
+  }
+
   /** The caller's place in an institution; those who have none there are refused. */
   memberOf = (orgId: unknown): OrgTeacher => {
     const member = placesOf(this.store, this.teacher).find((place) => place.orgId === Number(orgId))
@@ -60,11 +68,18 @@ export class Context {
     return member
   }
 
+  /** As `memberOf`, for what concerns students, their parents and their fees: a member without any right is refused. */
+  staffOf = (orgId: unknown): OrgTeacher => {
+    const member = this.memberOf(orgId)
+    if (!member.tags.length && !member.isKaoJiAdmin) throw new Refused(noRight)
+    return member
+  }
+
   /** Refuses a caller who holds none of the tags in the institution. */
   requireTag = (orgId: unknown, ...tags: string[]): OrgTeacher => {
     const member = this.memberOf(orgId)
     const held = heldTags(member)
-    if (!tags.some((tag) => held.includes(tag))) throw new Refused('您尚无此权限，请联系机构管理老师!')
+    if (!tags.some((tag) => held.includes(tag))) throw new Refused(noRight)
     return member
   }
 }

@@ -1,6 +1,7 @@
 import { createContext, Script } from 'node:vm'
 import * as v from 'valibot'
 import { expect, test, vi } from 'vitest'
+import { moneyRequests } from '../test/moneyRequests'
 import { type Cast, requestMaker, spoilt } from '../test/oddRequests'
 import { seed } from './seed'
 import { sampleAccounts } from './seed/people'
@@ -37,7 +38,9 @@ function castOf(): Cast {
   return cast
 }
 
-const likelyRequest = requestMaker(castOf(), now)
+const cast = castOf()
+const likelyRequest = requestMaker(cast, now)
+const soundRequests = moneyRequests(store, store.orgTeachers.get(cast.orgTeachers.id)!, now)
 
 /** Gives a test of whether anything in the value was changed, which puts it back as it was. */
 function keeperOf(value: object): () => boolean {
@@ -159,21 +162,32 @@ test('every contract has its action, and every action its contract', () => {
   expect([...knownPaths].sort()).toEqual([...contracts.keys()].sort())
 })
 
+test.each(Object.entries(soundRequests))('%s starts from requests that move money', async (path, requests) => {
+  const books = () => JSON.stringify([...store.cashFlow, ...store.examCandidates, ...store.orders])
+  for (const request of requests) {
+    putStoreBack()
+    const before = books()
+    const reply = await service.answer(path, structuredClone(request), service.signIn(headmaster))
+    expect(Object(reply!.body).errorMsg).toBeUndefined()
+    expect(books() === before, 'the books are as they were').toBe(false)
+  }
+})
+
 test.each([...contracts.keys()])(
   '%s answers or refuses odd requests, and a refusal changes nothing',
   async (path) => {
     vi.spyOn(console, 'error').mockImplementation(() => {})
     const { params: schema } = contracts.get(path)!
-    const request = await bestRequest(path, schema)
-    expect(request, 'a request that keeps to the contract; test/oddRequests.ts may lack a value for it').toBeDefined()
-
-    await tryOut(path, [request], newcomer)
     expect(await tryOut(path, ['abc'])).toMatchObject([{ refusal: expect.stringContaining('请求参数有误') }])
-    // What breaks the contract never reaches the action.
-    await tryOut(
-      path,
-      [...spoilt(request)].filter((odd) => v.is(schema, odd)),
-    )
+    for (const request of soundRequests[path] ?? [await bestRequest(path, schema)]) {
+      expect(request, 'a request that keeps to the contract; test/oddRequests.ts may lack a value for it').toBeDefined()
+      await tryOut(path, [request], newcomer)
+      // What breaks the contract never reaches the action.
+      await tryOut(
+        path,
+        [...spoilt(request)].filter((odd) => v.is(schema, odd)),
+      )
+    }
   },
   60_000,
 )

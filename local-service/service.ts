@@ -2,6 +2,7 @@ import * as v from 'valibot'
 import type { Contract } from '#contracts/contract'
 import { Context, Failed, NotSignedIn, Refused } from './context'
 import type { User } from './records'
+import { requireBelonging } from './rules/sentIds'
 import { Store } from './store'
 
 /** `Actions` holds each one to its contract. */
@@ -76,9 +77,9 @@ export class Service {
   }
 
   /** The parameters as the path's contract reads them; a request that doesn't keep to it is refused. */
-  #received(path: string, contract: Contract, params: unknown): unknown {
+  #received(path: string, contract: Contract, params: unknown): object {
     const { success, output, issues } = v.safeParse(contract.params, params)
-    if (success) return output
+    if (success) return output as object
     const breaches = issues.map((issue) => `${v.getDotPath(issue) ?? ''}: ${issue.message}`).join('; ')
     this.faults.push(`${path} ${breaches}`)
     throw new Refused(`请求参数有误（${breaches}）`, 'BAD_PARAMS')
@@ -90,7 +91,9 @@ export class Service {
       const contract = contracts.get(path)
       const action = actions.get(path)
       if (!contract || !action) throw new Refused(`本地服务还没有 ${path}`, 'UNKNOWN_PATH')
-      return action(this.#received(path, contract, params), context)
+      const sent = this.#received(path, contract, params)
+      requireBelonging(context, sent)
+      return action(sent, context)
     })
   }
 

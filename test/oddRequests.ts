@@ -99,6 +99,8 @@ export function requestMaker(cast: Cast, today: Date) {
       return absent.length && random.next() < 0.4 ? random.pick(absent) : likely(schema.wrapped, names, random)
     }
     if (isId(schema)) {
+      // A teacher goes by the person on some paths, and by the place in the institution on others.
+      if (/teacherId$/i.test(name) && random.next() < 0.5) return cast.orgTeachers.id
       const guessed = names.map(tableOf).findLast(Boolean)
       return (guessed && (name === 'orgId' || random.next() < 0.85) ? guessed : random.pick(rows)).id
     }

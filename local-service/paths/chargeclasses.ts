@@ -7,13 +7,19 @@ import { enrollmentIn } from '../rules/students'
 
 export default {
   /** From today on; what the student has attended stays with the class that he leaves, and with its charge. */
-  changeclasses({ stuId, changeBeforeClassId, changeAfterclassIdList, changeAfterChargeId }, context) {
+  changeclasses(
+    { stuId, changeBeforeClassId, changeBeforeChargeId, changeAfterclassIdList, changeAfterChargeId },
+    context,
+  ) {
     const { store, now } = context
     const today = dayOf(now)
     const former = editableClass(context, changeBeforeClassId)
     const { id: enrollId } = enrollmentIn(store, former.orgId, stuId)
     const place = placeOf(store, enrollId, former.id, today)
     if (!place) throw new Refused('该学员已不在本班级')
+    if (changeBeforeChargeId && store.charges.get(changeBeforeChargeId)?.enrollId !== enrollId) {
+      throw new Refused('该费用不属于所选学员')
+    }
     const classes = readClasses(store, former.orgId, changeAfterclassIdList)
     if (classes.some(({ id }) => placeOf(store, enrollId, id, today))) throw new Refused('该学员已在所选班级中')
     if (!changeAfterChargeId) throw new Refused('请选择关联费用')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { askAs } from '../../test/askAs'
-import { aClass } from '../../test/builders'
+import { aClass, aStudent } from '../../test/builders'
 import { seedPeople } from '../seed/people'
 import { Service } from '../service'
 
@@ -19,4 +19,27 @@ test('classes and teachers are found by a part of their name', async () => {
   expect(await find({ type: 1, partName: '美术' })).toEqual(['周六美术', '周日美术'])
   expect(await find({ type: 1, partName: '' })).toHaveLength(3)
   expect(await find({ type: 2, partName: '静怡' })).toEqual(['林静怡'])
+})
+
+test.each([
+  ['2027/02/25', '02月28日'],
+  ['2028/02/25', '02月29日'],
+])('on %s a child born on 29 February is counted until it is greeted', async (today, birthday) => {
+  const service = new Service({ seed: seedPeople, now: () => new Date(today) })
+  const { orgId, stuId } = aStudent(service.store, '闰闰')
+  service.store.students.get(stuId)!.birthday = '2020/02/29'
+  const ask = askAs(service, '13800000001')
+  const count = async () => (await ask('/organization/tips', { orgId })).newNotices.at(-1)
+
+  expect(await count()).toEqual({ type: '生日提醒', num: 1 })
+  await ask('/notification/sendBirthdayWishes', { orgId, stuList: [stuId], cardNum: 1 })
+  expect(await count()).toEqual({ type: '生日提醒', num: 0 })
+  expect((await ask('/enroll/birthdayRemind', { orgId })).respList).toMatchObject([{ birthday, hasSend: true }])
+})
+
+test('the list of institutions has addresses that a parcel can be sent to', async () => {
+  const service = new Service({ seed: seedPeople })
+  const [{ id: userId, phone }] = service.store.users
+  const { orgInfoList } = await askAs(service, phone)('/organization/getorginfolistbyuserid', { userId })
+  expect(orgInfoList[0].orgAddressName).toBe('湖北省武汉市洪山区珞喻路 88 号')
 })

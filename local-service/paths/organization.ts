@@ -3,11 +3,8 @@ import { ownAddress } from '../rules/addresses'
 import { comingBirthdays } from '../rules/birthdays'
 import { joinWithAllRights } from '../rules/members'
 import { inboxOf, messageCategories } from '../rules/messages'
-import { orgWithCode } from '../rules/referrals'
+import { generalCodes, orgWithCode } from '../rules/referrals'
 import { teachersOf } from '../rules/teachers'
-
-/** Accepted in place of an institution's code: phones on which none is asked for, and the app stores' reviewers. */
-const generalCodes = ['00000000', '46139852']
 
 export default {
   /** Whoever creates an institution heads it, and is a member at once if there is a teacher record already. */
@@ -52,7 +49,10 @@ export default {
     return {
       newNotices: [
         ...messageCategories.map((type) => ({ type, num: unreadIn(type) })),
-        { type: '生日提醒', num: comingBirthdays(store, member.orgId, now).length },
+        {
+          type: '生日提醒',
+          num: comingBirthdays(store, member.orgId, now).filter(({ isGreeted }) => !isGreeted).length,
+        },
       ],
       orgIsNewNotices: !!teacher?.orgNotices?.length,
     }

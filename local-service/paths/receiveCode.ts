@@ -7,10 +7,10 @@ import { onlinePaymentRow, paymentRow, writeoffData } from '../rows/onlinePaymen
 import { requireSalesman, sumOf, waitingPayment } from '../rules/cashFlow'
 import { addDays, dayOf } from '../rules/days'
 import { payCodeRulesOf } from '../rules/onlinePayments'
+import { isManager, managerTags, recruitingTags } from '../rules/rights'
 import type { Store } from '../store'
 
-const managers = ['boss_tag', 'ceo_tag', 'guanli_tag']
-const codeManagers = [...managers, 'salesleader_tag', 'traceleader_tag']
+const codeManagers = [...managerTags, 'salesleader_tag', 'traceleader_tag']
 
 /** A page of the payments that match, the latest first. A day's total is that of all its matches, on any page. */
 function paymentDays<Row extends PaymentRow>(
@@ -50,7 +50,7 @@ export default {
 
   createPayCode({ orgId, money: cents, salesmenId, liuShuiType = '学费', remarks = '', enrollId }, context) {
     const { store, now } = context
-    const member = context.memberOf(orgId)
+    const member = context.requireTag(orgId, ...recruitingTags)
     const salesmanId = salesmenId ?? member.id
     if (salesmanId !== member.id) context.requireTag(orgId, ...codeManagers)
     requireSalesman(store, orgId, salesmanId)
@@ -63,9 +63,9 @@ export default {
   },
 
   /** Those who don't manage see what they sold themselves. */
-  getPayCodeRecord(asked, { store, memberOf }) {
-    const member = memberOf(asked.orgId)
-    const salesmen = managers.some((tag) => member.tags.includes(tag)) ? asked.teachIds : [member.id]
+  getPayCodeRecord(asked, { store, requireTag }) {
+    const member = requireTag(asked.orgId, ...recruitingTags)
+    const salesmen = isManager(member) ? asked.teachIds : [member.id]
     const isListed = ({ paySource, cashFlowId }: OnlinePayment) =>
       paySource === '收款码支付' && (!salesmen.length || salesmen.includes(store.cashFlow.get(cashFlowId)!.handmanId!))
     const rowOf = (payment: OnlinePayment) => ({ ...paymentRow(store, payment), id: payment.id, remarks: payment.info })
@@ -73,12 +73,12 @@ export default {
   },
 
   getOnlinePayList(asked, { store, requireTag }) {
-    requireTag(asked.orgId, ...managers, 'gl_finance_tag')
+    requireTag(asked.orgId, ...managerTags, 'gl_finance_tag')
     const isListed = ({ paySource }: OnlinePayment) =>
       paySource !== '比赛' && (!asked.paySource || paySource === asked.paySource)
     return paymentDays(store, asked, isListed, (payment) => onlinePaymentRow(store, payment))
   },
 
-  getWriteoffInfo: ({ orgId, writeoffId, type }, { store, memberOf }) =>
-    writeoffData(store, waitingPayment(store, memberOf(orgId).orgId, writeoffId, type)),
+  getWriteoffInfo: ({ orgId, writeoffId, type }, { store, staffOf }) =>
+    writeoffData(store, waitingPayment(store, staffOf(orgId).orgId, writeoffId, type)),
 } satisfies Actions<'receiveCode'>

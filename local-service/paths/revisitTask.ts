@@ -7,10 +7,10 @@ import { dayOf } from '../rules/days'
 import { currentTasksOf, entriesOf, tasksFor } from '../rules/followTasks'
 import { ownEnrollment } from '../rules/students'
 
-function ownTask(context: Context, id: Id) {
+function ownTask(context: Context, orgId: Id, id: Id) {
   const task = context.store.followTasks.get(id)
-  if (!task) throw new Refused('该任务不存在')
-  return { task, member: context.memberOf(ownEnrollment(context, task.enrollId).orgId) }
+  if (!task || ownEnrollment(context, task.enrollId).orgId !== orgId) throw new Refused('该任务不存在')
+  return { task, member: context.memberOf(orgId) }
 }
 
 function taskListOf(context: Context, enrollId: Id) {
@@ -63,15 +63,15 @@ export default {
     return tasks.length ? { tasks } : {}
   },
 
-  getHistoryFollowTask({ id }, context) {
-    const entries = entriesOf(context.store, ownTask(context, id).task)
+  getHistoryFollowTask({ orgId, id }, context) {
+    const entries = entriesOf(context.store, ownTask(context, orgId, id).task)
     return entries.length ? { followUpList: entries.map((entry) => followUpRecord(context.store, entry)) } : {}
   },
 
   /** A teacher's own task moves on to the day that is planned next, with its history. */
-  addFollowTask({ id, state, content, media: medias, followDate, followContent }, context) {
+  addFollowTask({ orgId, id, state, content, media: medias, followDate, followContent }, context) {
     const { store, now } = context
-    const { task, member } = ownTask(context, id)
+    const { task, member } = ownTask(context, orgId, id)
     const { enrollId, type, startDate, endDate } = task
     const isOwn = type === '日常记录'
     if (followContent && !followDate) throw new Refused('请选择计划下次跟踪日期！')

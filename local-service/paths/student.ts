@@ -7,8 +7,8 @@ import { dayOf } from '../rules/days'
 import { enrollmentIn } from '../rules/students'
 
 export default {
-  getstudentinfobystudentidandorgid({ orgId, studentId }, { store, memberOf, now }) {
-    const member = memberOf(orgId)
+  getstudentinfobystudentidandorgid({ orgId, studentId }, { store, staffOf, now }) {
+    const member = staffOf(orgId)
     const enrollment = enrollmentIn(store, orgId, studentId)
     const { schoolName, gradeName: grade = '', className: classes = '' } = store.students.get(studentId)!
     const today = dayOf(now)

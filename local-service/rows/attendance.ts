@@ -3,7 +3,7 @@ import type { Classhour, ClasshourStudent, ClasshourStudentLabel, Phase } from '
 import type { ClassHour, TeacherAttendance } from '../records'
 import { entryId } from '../rules/attendance'
 import { weekdays } from '../rules/days'
-import { balanceOf, type Entry, leavesOf } from '../rules/ledger'
+import { type Entry, leavesOf, needsRenewal } from '../rules/ledger'
 import { hasBegun, isOver } from '../rules/teaching'
 import type { Store } from '../store'
 
@@ -68,7 +68,7 @@ export function classhourStudent(store: Store, entry: Entry): ClasshourStudent {
     state,
     label: entry.label as ClasshourStudentLabel,
     isActive: store.parents.where('enrollId', enrollId).some(({ isActive }) => isActive),
-    lastClassHour: charge !== undefined && balanceOf(store, charge).isUsedUp,
+    lastClassHour: charge !== undefined && needsRenewal(store, charge),
     ...leaves,
     spendType: charge?.type ?? '',
     signinStatusUser: parentAnswer?.comes ?? null,

@@ -5,6 +5,10 @@ import { isManager } from './rights'
 
 export const addressText = (address?: Address) => (address ? address.lifeareaName + address.lifeareaInfo : '')
 
+/** As a parcel needs it. */
+export const fullAddressText = (address?: Address) =>
+  address ? address.province + address.city + address.area + addressText(address) : ''
+
 /**
  * An address is read by those who work where it belongs. That of an institution or a teacher is changed by its owner
  * and their managers; any other belongs to whoever entered it, and to their colleagues.

@@ -4,12 +4,6 @@ import type { Store } from '../store'
 /** In the order of their numbers, from 1. */
 export const cardNames = ['甜蜜蛋糕', '缤纷气球', '惊喜礼物', '星空许愿']
 
-/** The next birthday from today on; all as yyyy/MM/dd. */
-export function nextBirthday(birthday: string, today: string): string {
-  const year = Number(today.slice(0, 4))
-  return `${birthday.slice(5) < today.slice(5) ? year + 1 : year}/${birthday.slice(5)}`
-}
-
 /** The card for a student's birthday on that day. */
 export const cardFor = (store: Store, enrollId: Id, day: string): BirthdayCard | undefined =>
   store.birthdayCards.where('enrollId', enrollId).find((card) => card.day === day)

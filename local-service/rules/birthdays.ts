@@ -1,5 +1,7 @@
-import type { Student } from '../records'
+import type { Id } from '../records'
 import type { Store } from '../store'
+import { cardFor } from './birthdayCards'
+import { addDays, dayOf } from './days'
 
 const noticeDays = 7
 
@@ -9,14 +11,25 @@ export function ageOn(birthday: string, day: string): number {
   return day.slice(5) < birthday.slice(5) ? years - 1 : years
 }
 
-/** The institution's students whose birthday is today or within a week. */
-export function comingBirthdays({ enrollments, students }: Store, orgId: number, now: Date): Student[] {
-  const days = Array.from({ length: noticeDays + 1 }, (_, ahead) => {
-    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + ahead)
-    return `${day.getMonth() + 1}/${day.getDate()}`
-  })
-  return enrollments
-    .filter((enrollment) => enrollment.orgId === orgId && enrollment.state !== '流失')
-    .map(({ stuId }) => students.get(stuId)!)
-    .filter(({ birthday }) => days.includes(birthday.split('/').slice(1).map(Number).join('/')))
+/** The next birthday from today on; all as yyyy/MM/dd. In a year without 29 February that day's is on the 28th. */
+export function nextBirthday(birthday: string, today: string): string {
+  const [, month, day] = birthday.split('/').map(Number)
+  const inYear = (year: number) => dayOf(new Date(year, month - 1, Math.min(day, new Date(year, month, 0).getDate())))
+  const year = Number(today.slice(0, 4))
+  return inYear(year) < today ? inYear(year + 1) : inYear(year)
+}
+
+/** The institution's students whose birthday is today or within a week, the nearest first. */
+export function comingBirthdays(store: Store, orgId: Id, now: Date) {
+  const today = dayOf(now)
+  const lastDay = addDays(today, noticeDays)
+  return store.enrollments
+    .where('orgId', orgId)
+    .filter(({ state }) => state !== '流失')
+    .flatMap(({ id: enrollId, stuId }) => {
+      const student = store.students.get(stuId)!
+      const day = nextBirthday(student.birthday, today)
+      return day <= lastDay ? { student, enrollId, day, isGreeted: !!cardFor(store, enrollId, day) } : []
+    })
+    .sort((a, b) => a.day.localeCompare(b.day))
 }

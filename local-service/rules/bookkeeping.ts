@@ -6,9 +6,9 @@ import type { CashFlowEntry, Id } from '../records'
 import type { Store } from '../store'
 import {
   type Desk,
-  deskOf,
   entryWindow,
   isOtherFee,
+  otherFeeDesk,
   requireOpenDay,
   requireSalesman,
   reverse,
@@ -29,10 +29,10 @@ export function entryOf(store: Store, orgId: Id, id: Id): CashFlowEntry {
   return entry
 }
 
-/** An entry with the caller's desk. A student's other fee is open to all who take tuition. */
+/** An entry with the caller's desk. */
 export function deskForEntry(context: Context, orgId: Id, id: Id): [CashFlowEntry, Desk] {
   const entry = entryOf(context.store, context.memberOf(orgId).orgId, id)
-  return [entry, (isOtherFee(entry) ? deskOf : bookkeeperOf)(context, orgId)]
+  return [entry, (isOtherFee(entry) ? otherFeeDesk : bookkeeperOf)(context, orgId)]
 }
 
 export const handmanOf = (store: Store, { handmanId }: Pick<CashFlowEntry, 'handmanId'>) =>

@@ -3,6 +3,7 @@ import { type Context, Refused } from '../context'
 import type { CashFlowEntry, Id, OnlinePayment } from '../records'
 import type { Store } from '../store'
 import { dayOf } from './days'
+import { studentRecordTags } from './rights'
 
 /** Where and when money is booked, and by which member of the institution, unless a parent does it. */
 export interface Desk {
@@ -14,6 +15,16 @@ export interface Desk {
 /** The desk of a caller who may take and pay back tuition; others are refused. */
 export function deskOf({ store, now, requireTag }: Context, orgId: Id): Desk {
   return { store, now, operatorId: requireTag(orgId, 'zhaosheng_tag', 'jiaowu_tag', 'guanli_tag', 'gl_finance_tag').id }
+}
+
+/** The desk for a student's other fees, which all who open his record may keep. */
+export function otherFeeDesk({ store, now, requireTag }: Context, orgId: Id): Desk {
+  return { store, now, operatorId: requireTag(orgId, ...studentRecordTags).id }
+}
+
+/** A form names who sends it. */
+export function requireOperator(desk: Desk, operatorId: Id): void {
+  if (operatorId !== desk.operatorId) throw new Refused('不能代替其他老师操作')
 }
 
 /** Money that is handed in; a parent's online payment where that is written off with it. */

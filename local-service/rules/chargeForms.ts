@@ -4,11 +4,20 @@ import type { ReceivedNewCharge, ReceivedRenewal } from '#contracts/feeFields'
 import type { ReceivedOf } from '#contracts/index'
 import { platform } from '@/records/cashFlow'
 import { Refused } from '../context'
-import type { Charge, Id } from '../records'
+import type { CashFlowEntry, Charge, Id } from '../records'
 import type { Store } from '../store'
-import { type Desk, readPayment, requireOpenDay, requireSalesman, reverse, type Writeoff } from './cashFlow'
+import {
+  type Desk,
+  readPayment,
+  requireOpenDay,
+  requireOperator,
+  requireSalesman,
+  reverse,
+  sumOf,
+  type Writeoff,
+} from './cashFlow'
 import { paidOf, paymentsOf, payTypeOf } from './chargeStates'
-import { bookTuition, renew, requireValid, type Sale, writeLog } from './charges'
+import { bookTuition, readClasses, renew, requireValid, type Sale, writeLog } from './charges'
 import { unitPriceOf } from './courses'
 import { dayOf } from './days'
 import { balanceOf } from './ledger'
@@ -63,6 +72,7 @@ export function readSale(
   writeoff?: Writeoff,
 ): Sale {
   const { store } = desk
+  requireOperator(desk, sent.operatorId)
   const money = { cents: sent.payment, date: dayOf(sent.chargeDate), payType: sent.payType, handmanId: sent.salesmenId }
   return {
     payment: readPayment(desk, frame.orgId, money, writeoff),
@@ -96,12 +106,27 @@ export function renewBy(desk: Desk, former: Charge, sent: ReceivedRenewal, write
 }
 
 /**
- * Corrects a charge. What is booked stays as it is: a difference in the amount paid is booked as such, and another day
- * or method reverses the latest payment and books it anew.
+ * The entries of the payment that the editor shows: the latest with its corrections, and as many before it as these have
+ * taken money back from. What a parent paid online isn't the editor's to book anew.
+ */
+function shownPayment(store: Store, charge: Charge, difference: number): CashFlowEntry[] {
+  const isCorrection = ({ id }: CashFlowEntry) => store.chargeLogs.where('cashFlowId', id)[0]?.type === '修改'
+  const payments = paymentsOf(store, charge)
+  const first = payments.findLastIndex(
+    (entry, index) => !isCorrection(entry) && sumOf(payments.slice(index)) + difference >= 0,
+  )
+  return payments.slice(Math.max(first, 0)).filter(({ payType }) => payType !== platform)
+}
+
+/**
+ * Corrects a charge. What is booked stays as it is: a difference in the amount paid is booked as such, and another
+ * method, or another day for the same amount, reverses the latest payment and books it anew.
  */
 export function modify(desk: Desk, charge: Charge, sent: ReceivedOf<'/charge/modifyCharge'>): void {
   const { store, now } = desk
+  requireOperator(desk, sent.operatorId)
   requireValid(desk, charge)
+  readClasses(store, charge.orgId, sent.classList)
   const type = sent.chargeType.startsWith('按时间缴费') ? '按时间缴费' : '按课时缴费'
   const { carriedIn, carriedOut, total } = balanceOf(store, charge)
   if (type !== charge.type && (carriedIn || carriedOut)) throw new Refused('有结转课时的费用不能修改缴费类型')
@@ -124,8 +149,9 @@ export function modify(desk: Desk, charge: Charge, sent: ReceivedOf<'/charge/mod
   const latest = paymentsOf(store, charge).at(-1)!
   const difference = sent.realChargeNum - paidOf(store, charge)
   const date = dayOf(sent.chargeDate)
-  const isRebooked = !difference && (date !== latest.date || sent.payType !== payTypeOf(latest))
-  if (isRebooked && latest.payType === platform) throw new Refused('线上支付的缴费日期和支付方式不能修改')
+  const isRebooked = sent.payType !== payTypeOf(latest) || (!difference && date !== latest.date)
+  if (isRebooked && !difference && latest.payType === platform)
+    throw new Refused('线上支付的缴费日期和支付方式不能修改')
   if (difference || isRebooked) requireOpenDay(date, now)
 
   store.charges.add(changed)
@@ -134,10 +160,9 @@ export function modify(desk: Desk, charge: Charge, sent: ReceivedOf<'/charge/mod
     payType: sent.payType.startsWith('芸栩') ? '其他' : sent.payType,
     handmanId: changed.salesmanId,
   }
-  if (isRebooked) {
-    reverse(desk, latest)
-    bookTuition(desk, changed, { ...money, cents: latest.cents })
-  }
+  const rebooked = isRebooked ? shownPayment(store, charge, difference) : []
+  for (const entry of rebooked) reverse(desk, entry)
+  if (rebooked.length) bookTuition(desk, changed, { ...money, cents: sumOf(rebooked) })
   const correction = difference ? bookTuition(desk, changed, { ...money, cents: difference }) : undefined
   const hours = changed.buyHours + changed.giveHours - total
   writeLog(desk, changed, { type: '修改', memo: sent.remarks, hours, cashFlowId: correction?.id })

@@ -13,10 +13,10 @@ import { tellOfRegistration } from './moneyMessages'
 import { dropEntry } from './transfers'
 
 /** A charge of the caller's institution. */
-export function ownCharge({ store, memberOf }: Context, id: Id): Charge {
+export function ownCharge({ store, staffOf }: Context, id: Id): Charge {
   const charge = store.charges.get(id)
   if (!charge) throw new Refused('该费用不存在或已被取消')
-  memberOf(charge.orgId)
+  staffOf(charge.orgId)
   return charge
 }
 

@@ -99,6 +99,12 @@ export function balanceOf(store: Store, charge: Charge): Balance {
   }
 }
 
+/** The charge is used up, and so is the renewal that has taken its place. */
+export function needsRenewal(store: Store, charge: Charge): boolean {
+  const renewal = renewalOf(store, charge)
+  return renewal && !renewal.closedAs ? needsRenewal(store, renewal) : balanceOf(store, charge).isUsedUp
+}
+
 export const isExpired = ({ endDate }: Charge, today: string) => endDate !== '' && endDate < today
 
 /** How many leaves a charge allows (-1: any number), and how many are taken beside one in the given class hour. */

@@ -3,6 +3,7 @@ import type { Context } from '../context'
 import type { Enrollment, Id } from '../records'
 import { dayOf } from './days'
 import { hasPaid } from './followUp'
+import { recruitingTags } from './rights'
 import { isFound, studentsFor } from './studentLists'
 
 interface Question {
@@ -17,9 +18,9 @@ interface Question {
 const registeredAt = ({ createDate, createTime = '' }: Enrollment) => createDate + createTime
 
 /** Those who were registered in a period, the latest first. Who has had a charge is "已报名". */
-export function newStudents({ store, now, memberOf }: Context, question: Question): Enrollment[] {
+export function newStudents({ store, now, requireTag }: Context, question: Question): Enrollment[] {
   const { orgId, first, last, search = '', newStuStatus = '不限' } = question
-  return studentsFor(store, memberOf(orgId), dayOf(now))
+  return studentsFor(store, requireTag(orgId, ...recruitingTags), dayOf(now))
     .filter(({ createDate }) => createDate >= first && createDate <= last)
     .filter((each) => newStuStatus === '不限' || hasPaid(store, each) === (newStuStatus === '已报名'))
     .filter((each) => isFound(store, each, search))

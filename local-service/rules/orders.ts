@@ -47,6 +47,7 @@ export function pricedPack(store: Store, goodsId: Id, count: number): Priced {
 export function pricedGoods(context: Context, sent: Extract<Wanted, { receiptOrgId: unknown }>): Priced {
   const { store, now } = context
   const { id: activityId, num: count, receiptOrgId, receiptTeachId: teachId, orgName, orgAddressName, teachName } = sent
+  context.requireOwnPlace(sent.teachId)
   const activity = store.goodsActivities.get(activityId)
   const variant = activity?.variants.find(({ id }) => id === sent.goodsId)
   if (!activity || !variant) throw new Refused('商品不存在')

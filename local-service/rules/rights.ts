@@ -15,4 +15,10 @@ export const heldTags = ({ tags }: OrgTeacher): string[] => [
 
 export const managerTags = ['boss_tag', 'ceo_tag', 'guanli_tag']
 
+/** Who is shown the recruitment tab, and with it the pay code and the record of new students. */
+export const recruitingTags = [...managerTags, 'zhaosheng_tag']
+
+/** Who may open a student's record, and keep its follow-ups, labels and other fees. */
+export const studentRecordTags = [...recruitingTags, 'jiaowu_tag', 'check_stu']
+
 export const isManager = ({ tags }: OrgTeacher) => managerTags.some((tag) => tags.includes(tag))

@@ -148,29 +148,29 @@ export function reconcile(timetable: Timetable, wanted: Partial<Plan>, changed: 
 /**
  * Moves class hours, and those after them, to later places in the weekly schedule, so that the class ends later.
  * The places of the first stay as "已顺延"; what was prepared goes on to the next lesson. A make-up lesson has no
- * place in that schedule: it neither takes one nor needs a new one.
+ * place in that schedule, so it stays where it is. New places lie after the last day of a holiday.
  */
-export function postpone(timetable: Timetable, ids: readonly Id[]): Timetable {
+export function postpone(timetable: Timetable, ids: readonly Id[], holidayEnd = ''): Timetable {
   const isPostponed = ({ id }: TimetableHour) => id !== undefined && ids.includes(id)
   const live = timetable.hours.filter(isLive)
   const later = live.slice(live.findIndex(isPostponed)).filter((hour) => !hour.isMakeUp || isPostponed(hour))
   if (!later.some(isPostponed)) throw new Refused('该课时已不在课表中')
   if (later.some(({ type }) => type === '已考勤')) throw new Refused('后续有已考勤课时，不可顺延')
+  if (later.some(({ isMakeUp }) => isMakeUp)) throw new Refused('补课课时不可顺延，请调整其上课时间')
 
-  const lessons = later.filter(({ isMakeUp }) => !isMakeUp)
-  const places = lessons.filter((hour) => !isPostponed(hour))
-  for (const lesson of lessonsAfter(timetable, moment(lessons.at(-1) ?? later[0]))) {
-    if (places.length === lessons.length) break
-    places.push(newHour(lesson, timetable.roomId))
+  const places = later.filter((hour) => !isPostponed(hour))
+  for (const lesson of lessonsAfter(timetable, moment(later.at(-1)!))) {
+    if (places.length === later.length) break
+    if (lesson.date > holidayEnd) places.push(newHour(lesson, timetable.roomId))
   }
-  if (places.length < lessons.length) throw new Refused('按日期排课的课时不可顺延')
+  if (places.length < later.length) throw new Refused('按日期排课的课时不可顺延')
   return {
     ...timetable,
     endDate: [timetable.endDate, ...places.map(({ date }) => date)].sort().at(-1)!,
     hours: [
       ...timetable.hours.filter((hour) => !later.includes(hour)),
       ...later.filter(isPostponed).map((hour) => ({ ...hour, type: '已顺延' as const, theme: '' })),
-      ...places.map((place, index) => ({ ...place, theme: lessons[index].theme })),
+      ...places.map((place, index) => ({ ...place, theme: later[index].theme })),
     ].sort(byMoment),
   }
 }

@@ -7,10 +7,10 @@ import { ageOn } from './birthdays'
 import { dayOf, timeOf } from './days'
 
 /** A student of the caller's institution. */
-export function ownEnrollment({ store, memberOf }: Context, id: Id): Enrollment {
+export function ownEnrollment({ store, staffOf }: Context, id: Id): Enrollment {
   const enrollment = store.enrollments.get(id)
   if (!enrollment) throw new Refused('该学员不存在')
-  memberOf(enrollment.orgId)
+  staffOf(enrollment.orgId)
   return enrollment
 }
 

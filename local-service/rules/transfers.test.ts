@@ -1,10 +1,12 @@
 import { describe, expect, test } from 'vitest'
 import { askAs } from '../../test/askAs'
+import { memberNamed } from '../../test/staff'
 import { transferSchool } from '../../test/transferSchool'
 import { seed } from '../seed'
 import { Service } from '../service'
 import { invalidate } from './charges'
 import { balanceOf, entriesOf } from './ledger'
+import { lessonsOf } from './schedule'
 
 function open() {
   const service = new Service({ seed })
@@ -151,25 +153,27 @@ test('a make-up lesson holds those alone who are moved into it, and is made whol
   ])
 })
 
-test('a postponed make-up lesson gives its class no further lesson, and its students come to the next', async () => {
+test("a make-up lesson isn't postponed, and stays with its students when the lessons before it are", async () => {
   const { ask, store, orgId, saturday, sunday, one, labels } = open()
   const stuList = [{ enrollId: one.enrollId, clshstuId: saturday.hours[0] }]
-  await ask('/jiaowu/makeUpLessons', {
-    orgId,
-    classId: sunday.id,
-    date: at('17'),
-    startTime: '1800',
-    endTime: '2000',
-    stuList,
-  })
-  await ask('/adjustClassHour/postponeClassHours', {
-    orgId,
-    classIds: [sunday.id],
-    startDate: at('17'),
-    endDate: at('20'),
-  })
+  const lesson = { date: at('22'), startTime: '1800', endTime: '2000' }
+  await ask('/jiaowu/makeUpLessons', { orgId, classId: sunday.id, ...lesson, stuList })
+  const postponeUntil = (day: string) =>
+    ask('/adjustClassHour/postponeClassHours', { orgId, classIds: [sunday.id], startDate: at('17'), endDate: at(day) })
+
+  expect((await postponeUntil('22')).errorMsg).toContain('补课课时不可顺延')
+  expect(store.classes.get(sunday.id)!.endDate).toBe('2026/12/27')
+  await postponeUntil('20')
   expect(store.classes.get(sunday.id)!.endDate).toBe('2027/01/03')
-  expect(labels()).toBe('12/05临时调出12/27 12/27临时调入12/05')
+  expect(labels()).toBe('12/05临时调出12/22 12/22临时调入12/05')
+})
+
+test('lessons that are postponed for a holiday begin after it, also where it reaches past the last one', async () => {
+  const { ask, store, orgId, sunday } = open()
+  const holiday = { startDate: at('19'), endDate: new Date('2027/01/10') }
+  await ask('/adjustClassHour/postponeClassHours', { orgId, classIds: [sunday.id], ...holiday })
+  const days = lessonsOf(store, store.classes.get(sunday.id)!).map(({ date }) => date)
+  expect(days.filter((day) => day >= '2026/12/19')).toEqual(['2027/01/17', '2027/01/24'])
 })
 
 test('a batch changes no class when one of them can not take it', async () => {
@@ -191,8 +195,9 @@ test('a batch changes no class when one of them can not take it', async () => {
 })
 
 test("a teacher moves nobody between classes that he doesn't teach", async () => {
-  const { service, saturday, sunday, one, orgTeacherId } = open()
-  const reply = await askAs(service, '13800000003')('/classhourstudent/changestudentclasshour', {
+  const { service, store, saturday, sunday, one } = open()
+  const { id: orgTeacherId, phone } = memberNamed(store, '陈一鸣')
+  const reply = await askAs(service, phone)('/classhourstudent/changestudentclasshour', {
     stuId: one.stuId,
     classHourIdBefore: saturday.hours[0],
     classHourIdAfter: sunday.hours[2],

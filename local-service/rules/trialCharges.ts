@@ -26,10 +26,10 @@ export function trialDesk({ store, now, requireTag }: Context, orgId: Id): Desk 
   return { store, now, operatorId: id }
 }
 
-export function ownTrialCharge({ store, memberOf }: Context, id: Id, enrollId?: Id): TrialCharge {
+export function ownTrialCharge({ store, staffOf }: Context, id: Id, enrollId?: Id): TrialCharge {
   const charge = store.trialCharges.get(id)
   if (!charge || (enrollId !== undefined && charge.enrollId !== enrollId)) throw new Refused('该试课费用不存在')
-  memberOf(charge.orgId)
+  staffOf(charge.orgId)
   return charge
 }
 

@@ -1,5 +1,5 @@
 import type { Variant } from '../records'
-import { addressText } from '../rules/addresses'
+import { fullAddressText } from '../rules/addresses'
 import { addDays } from '../rules/days'
 import { pricedPack } from '../rules/orders'
 import type { Store } from '../store'
@@ -76,7 +76,7 @@ export function seedMall(store: Store, today: string) {
   }
   const [{ id: teachId, name: teachName, phone: teachPhone }] = store.orgTeachers.where('orgId', orgId)
   const address = store.addresses.get(org.addressId)!
-  const orgAddressName = address.province + address.city + address.area + addressText(address)
+  const orgAddressName = fullAddressText(address)
   const receiver = { receiptOrgId: orgId, orgName: org.name, orgAddressName, teachId, teachName, teachPhone }
   for (const [{ id: activityId, variants }, days] of [
     [bags, 40],

@@ -1,5 +1,6 @@
 import type { Org } from '../records'
-import { cardNames, nextBirthday } from '../rules/birthdayCards'
+import { cardNames } from '../rules/birthdayCards'
+import { nextBirthday } from '../rules/birthdays'
 import { addDays } from '../rules/days'
 import { sendNotice, teacherCopiesOf } from '../rules/notices'
 import { teachersOf } from '../rules/teachers'

@@ -1,7 +1,8 @@
 import type { Charge, Org } from '../records'
 import { bookIncome, readPayment } from '../rules/cashFlow'
 import { chargeStatusOf, owedOf } from '../rules/chargeStates'
-import { invalidate, refund, renew, sell, topUp } from '../rules/charges'
+import { invalidate, placeOf, refund, renew, sell, topUp } from '../rules/charges'
+import { placesIn } from '../rules/classStudents'
 import { addDays } from '../rules/days'
 import { markWrittenOff, payByCode, payerOf, payOnline, renewOnline, topUpOnline } from '../rules/onlinePayments'
 import type { Store } from '../store'
@@ -78,10 +79,16 @@ export function seedPayments(store: Store, { id: orgId }: Org, today: string) {
   markWrittenOff(store, store.onlinePayments.get(doubled)!, now)
 
   const sold = { orgId, salesmanId }
-  const classIds = [store.classes.where('courseId', course.id)[0].id]
+  const roomy = store.classes
+    .where('courseId', course.id)
+    .find(({ id, fullClassNum }) => placesIn(store, id, today).length < fullClassNum!)!
+  const newcomer = store.enrollments
+    .where('orgId', orgId)
+    .filter(({ id, state }) => state === '在读' && !placeOf(store, id, roomy.id, today))
+    .map(({ id }) => payerOf(store, id, now))
+    .find(({ child }) => child.age >= roomy.age[0] && child.age <= roomy.age[1])!
   const chosen = { ...sold, paySource: '线下课程', courseId: course.id, info: course.name } as const
-  const newcomer = payerOf(store, renewed.enrollId, now)
-  payOnline(store, paid(1000, 0, '支付宝'), { ...chosen, ...newcomer, classIds })
+  payOnline(store, paid(1000, 0, '支付宝'), { ...chosen, ...newcomer, classIds: [roomy.id] })
   payOnline(store, paid(1000, 2), { ...chosen, ...stranger('江一帆', 1, 7, '13600000013'), classIds: [] })
   payOnline(store, paid(199, 4), {
     ...sold,

@@ -127,7 +127,7 @@ export function seedPeople(store: Store): Org[] {
       name,
       logoLink: '/storage/app/logo/org.png',
       addressId: address.id,
-      number: '027-87654321',
+      number: '02787654321',
       inviteCode: `8800000${index + 1}`,
       headMasterId: users[0].id,
       isOpenPay: true,

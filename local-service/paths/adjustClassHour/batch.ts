@@ -48,7 +48,7 @@ function changed(store: Store, ownClass: Class, batch: Batch): Timetable {
     )
   }
   const ids = hours.map(({ id }) => id!)
-  return batch.type === '删除' ? cancel(timetable, ids) : postpone(timetable, ids)
+  return batch.type === '删除' ? cancel(timetable, ids) : postpone(timetable, ids, batch.last)
 }
 
 function hindrance(store: Store, ownClass: Class, batch: Batch): Pick<BatchClass, 'error' | 'firstKaoQinDate'> {

@@ -89,7 +89,7 @@ test("without the right to the books, a recruiter can change only a student's ot
   const fee = anEntry({ enrollId: aStudent(store, '测小雨').id })
   expect((await list({}, recruiter)).errorMsg).toBeTruthy()
   expect((await update(anEntry({}), { num: '1' }, recruiter)).errorMsg).toBeTruthy()
-  expect((await update(fee, { num: '1' }, teacher)).errorMsg).toBeTruthy()
+  expect((await update(anEntry({}), { num: '1' }, teacher)).errorMsg).toBeTruthy()
   await update(fee, { num: '1' }, recruiter)
   expect(store.cashFlow.get(fee.id)!.cents).toBe(100)
 })

@@ -4,7 +4,7 @@ import { type Actions, Refused } from '../../context'
 import { linkableCharge } from '../../rows/chargeOverviews'
 import { classesPaidBy, feeCard, periodOf } from '../../rows/charges'
 import { onlinePaymentRow } from '../../rows/onlinePayments'
-import { deskOf, otherFeesOf, reverse } from '../../rules/cashFlow'
+import { deskOf, otherFeeDesk, otherFeesOf, reverse } from '../../rules/cashFlow'
 import { chargeStatusOf, chargesFor, owedOf, validChargesOf } from '../../rules/chargeStates'
 import { cancel, invalidate, ownCharge } from '../../rules/charges'
 import { dayOf } from '../../rules/days'
@@ -45,8 +45,8 @@ export default {
     return { cardList }
   },
 
-  getchargenamebystuidandorgid({ stuId, orgId, courseId }, { store, memberOf, now }) {
-    const enrollment = enrollmentIn(store, memberOf(orgId).orgId, stuId)
+  getchargenamebystuidandorgid({ stuId, orgId, courseId }, { store, staffOf, now }) {
+    const enrollment = enrollmentIn(store, staffOf(orgId).orgId, stuId)
     const course = courseIn(store, orgId, courseId)
     const today = dayOf(now)
     const chargeList = chargesFor(store, enrollment.id, courseId, today).map((charge) =>
@@ -85,13 +85,13 @@ export default {
   },
 
   deleteOtherChargeHistory({ otherChargeId }, context) {
-    const { store, now, memberOf } = context
+    const { store } = context
     const entry = store.cashFlow.get(otherChargeId)
     if (!entry?.enrollId || !otherFeesOf(store, entry.enrollId).includes(entry))
       throw new Refused('该费用不存在或已被删除')
-    const operatorId = memberOf(entry.orgId).id
+    const desk = otherFeeDesk(context, entry.orgId)
     if (entry.payType === platform) throw new Refused('线上支付的费用不能删除')
-    reverse({ store, now, operatorId }, entry)
+    reverse(desk, entry)
     return { result: true }
   },
 } satisfies Actions<'charge'>

@@ -1,7 +1,7 @@
 import { yuanText } from '@/service/fees/money'
-import { type Actions, Refused } from '../../context'
+import type { Actions } from '../../context'
 import { chargeDetail, chargeInfo, payerName, periodOf } from '../../rows/charges'
-import { deskOf, readPayment } from '../../rules/cashFlow'
+import { deskOf, readPayment, requireOperator } from '../../rules/cashFlow'
 import { modify, readPayer, renewBy } from '../../rules/chargeForms'
 import { owedOf, paymentsOf, worthOf } from '../../rules/chargeStates'
 import { ownCharge, refund, requireRenewable, topUp } from '../../rules/charges'
@@ -79,7 +79,6 @@ export default {
     const { payment: cents, chargeDate: date, payType, salesmenId: handmanId } = sent
     const charge = ownCharge(context, sent.chargeId)
     const desk = deskOf(context, charge.orgId)
-    if ((sent.enrollId ?? charge.enrollId) !== charge.enrollId) throw new Refused('该费用不属于所选学员')
     const payer = readPayer(store, charge, sent.payerId)
     const payment = readPayment(desk, charge.orgId, { cents, date, payType, handmanId }, sent)
     const memo = memoOf({
@@ -95,9 +94,11 @@ export default {
     return { result: true }
   },
 
-  updatechargerefundcard({ chargeId, refundMoney, refundMoneyUserId, remarks }, context) {
+  updatechargerefundcard({ chargeId, refundMoney, refundMoneyUserId, operatorId, remarks }, context) {
     const { store } = context
     const charge = ownCharge(context, chargeId)
+    const desk = deskOf(context, charge.orgId)
+    requireOperator(desk, operatorId)
     const parent = readPayer(store, charge, refundMoneyUserId)
     const memo = memoOf({
       按操作类型: '退费',
@@ -105,7 +106,7 @@ export default {
       退费家长: parent && payerName(store, parent),
       备注: remarks,
     })
-    refund(deskOf(context, charge.orgId), charge, refundMoney, memo)
+    refund(desk, charge, refundMoney, memo)
     return true
   },
 

@@ -56,6 +56,11 @@ function school(given: Parameters<typeof aCharge>[1] = {}, lessons = 0) {
     ...{ store, ask, orgId, enrollId, stuId, courseId, classId, chargeId, marks, tabs, renewal },
     cards: () => tabs().card!.cardList,
     cash: () => [...store.cashFlow].slice(1).map(({ type, cents }) => `${type} ${cents / 100}`),
+    byMethod() {
+      const yuan: Record<string, number> = {}
+      for (const { payType, cents } of store.cashFlow) yuan[payType] = (yuan[payType] ?? 0) + cents / 100
+      return yuan
+    },
     /** Everything that is stored. */
     books: () => JSON.stringify(Object.values(store).flatMap((table) => (table instanceof Table ? [...table] : []))),
     enrol: (typed: Partial<ChargeForm> = {}, more = {}, classList = [classId]) =>
@@ -265,6 +270,40 @@ test.each<[object, object, string[]]>([
   expect(await modify(changes)).toBe(true)
   expect(await ask('/charge/getChargeInfo', { chargeId, type: 3 })).toMatchObject(expected)
   expect(cash()).toEqual(booked)
+})
+
+test.each<[string, object[], object]>([
+  ['after a correction', [{ realChargeNum: '800' }, { payType: '刷卡' }], { 微信: 0, 刷卡: 800 }],
+  ['with a correction', [{ realChargeNum: '800', payType: '刷卡' }], { 微信: 0, 刷卡: 800 }],
+  [
+    'twice, between corrections',
+    [{ realChargeNum: '800' }, { realChargeNum: '900', payType: '刷卡' }, { payType: '现金' }],
+    { 微信: 0, 刷卡: 0, 现金: 900 },
+  ],
+])('a changed method takes the whole payment along: %s', async (_, edits, expected) => {
+  const { modify, byMethod } = school()
+  for (const changes of edits) expect(await modify({ ...changes, chargeDate: now })).toBe(true)
+  expect(byMethod()).toEqual(expected)
+})
+
+test.each([
+  ['950', { 微信: 800, 现金: 0, 刷卡: 150 }],
+  ['700', { 微信: 0, 现金: 0, 刷卡: 700 }],
+])('after a top-up, a changed method with %s paid leaves no method in the red', async (realChargeNum, expected) => {
+  const { modify, topUp, byMethod } = school({ paidCents: 80_000 })
+  await topUp('200')
+  await modify({ realChargeNum, payType: '刷卡' })
+  expect(byMethod()).toEqual(expected)
+})
+
+test('an earlier lesson asks for a renewal only while there is none', async () => {
+  const { ask, renew, marks } = school({ buyHours: 3 }, 3)
+  const { classhourId } = marks[0]
+  const asksForRenewal = async () =>
+    (await ask('/jiaowu/getClasshourAttendance', { classhourId })).stuList[0].lastClassHour
+  expect(await asksForRenewal()).toBe(true)
+  await renew()
+  expect(await asksForRenewal()).toBe(false)
 })
 
 describe('an online payment', () => {

@@ -59,10 +59,11 @@ export default {
 
   createclassdetail: (sent, context) => ({ id: readOlderClass(context, sent)().id }),
 
-  getclassinfoforchange({ classId }, { store, memberOf, now }) {
+  getclassinfoforchange({ classId, orgTeacherId }, { store, staffOf, now, requireOwnPlace }) {
+    requireOwnPlace(orgTeacherId)
     const found = store.classes.get(classId)
     if (!found) throw new Refused('该班级已被删除')
-    return { getClassInfoForChange: olderClass(store, found, memberOf(found.orgId), dayOf(now)) }
+    return { getClassInfoForChange: olderClass(store, found, staffOf(found.orgId), dayOf(now)) }
   },
 
   updateclassinfo(sent, context) {

@@ -76,8 +76,9 @@ export default {
     }
   },
 
-  changestudentstate({ classhourId, stuId, enrollAuditionId, state: code }, context) {
+  changestudentstate({ classhourId, stuId, enrollAuditionId, state: code, teacherId }, context) {
     const { store, now } = context
+    context.requireOwnPlace(teacherId)
     const [hour, member] = attendedHour(context, classhourId)
     const entry = markableEntry(store, hour, (each) => entryId(store, each) === (enrollAuditionId ?? stuId))
     const state = detailStates.find((each) => stateChanges[each] === code)

@@ -36,7 +36,8 @@ export default {
     return { classhourMediaIds: filesOf(store, hour).map(({ id }) => id) }
   },
 
-  updateclasshoursummarycontent({ classhourId, summaryContent }, context) {
+  updateclasshoursummarycontent({ classhourId, summaryContent, teacherId }, context) {
+    context.requireOwnPlace(teacherId)
     const [hour] = attendedHour(context, classhourId)
     hour.notes = summaryContent
     return true

@@ -6,8 +6,9 @@ import { signInTeacher } from '../../rules/teacherAttendance'
 import { hasBegun } from '../../rules/teaching'
 
 export default {
-  getClassMidInfo({ classhourId }, context) {
+  getClassMidInfo({ classhourId, teacherId }, context) {
     const { store, now } = context
+    context.requireOwnPlace(teacherId)
     const [hour, member] = attendedHour(context, classhourId)
     const { name, courseId } = store.classes.get(hour.classId)!
     const own = store.teacherAttendance.where('classhourId', hour.id).find((each) => each.orgTeacherId === member.id)

@@ -33,8 +33,9 @@ function extend({ store, now }: Context, operatorId: Id, chargeId: Id | undefine
 }
 
 export default {
-  tempaddclasshour({ classhourId, stuId, chargeId, userId, isAttend }, context) {
+  tempaddclasshour({ classhourId, stuId, chargeId, userId, isAttend, orgTeacherId }, context) {
     const { store } = context
+    context.requireOwnPlace(orgTeacherId)
     context.requireSelf(userId)
     const [hour, member] = attendedHour(context, classhourId)
     const { id: enrollId } = enrollmentIn(store, member.orgId, stuId)
@@ -48,9 +49,14 @@ export default {
   },
 
   /** Whether the student was truant is known from his entry. */
-  changestudentclasshour({ stuId, classHourIdBefore, classHourIdAfter, isAttend, chargeEndDate }, context) {
+  changestudentclasshour(
+    { stuId, classHourIdBefore, classHourIdAfter, afterClassId, isAttend, chargeEndDate, orgTeacherId },
+    context,
+  ) {
     const { store } = context
+    context.requireOwnPlace(orgTeacherId)
     const [hour, member] = visitedHour(context, classHourIdBefore, classHourIdAfter)
+    if (afterClassId && afterClassId !== hour.classId) throw new Refused('该课时不属于所选班级')
     const entry = missedEntry(store, member.orgId, classHourIdBefore, enrollmentIn(store, member.orgId, stuId).id)
     requireNewcomers(store, [entry], hour)
     if (isAttend) requireBegun(context, hour)

@@ -12,10 +12,10 @@ function codeOf({ state, parentAnswer }: Entry): AttendanceCode {
 
 export default {
   /** With a charge, only the lessons that took class hours from it. */
-  classhourCompleteSituation({ classId, stuId, spendId }, { store, memberOf }) {
+  classhourCompleteSituation({ classId, stuId, spendId }, { store, staffOf }) {
     const ownClass = store.classes.get(classId)
     if (!ownClass) throw new Refused('该班级已被删除')
-    const { orgId } = memberOf(ownClass.orgId)
+    const { orgId } = staffOf(ownClass.orgId)
     const enrollment = store.enrollments.where('stuId', stuId).find((each) => each.orgId === orgId)
     if (!enrollment) throw new Refused('学员不存在')
     const charge = store.charges.get(spendId)

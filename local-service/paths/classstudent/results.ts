@@ -8,10 +8,10 @@ import { workOf } from '../../rules/teaching'
 
 export default {
   /** What was published, the latest first. */
-  getClassResultsAndEvaluation({ classId, stuId }, { store, now, memberOf }) {
+  getClassResultsAndEvaluation({ classId, stuId }, { store, now, staffOf }) {
     const ownClass = store.classes.get(classId)
     if (!ownClass) throw new Refused('该班级已被删除')
-    const member = memberOf(ownClass.orgId)
+    const member = staffOf(ownClass.orgId)
     const enrollment = enrollmentIn(store, ownClass.orgId, stuId)
     const { imgUrl, name, courseType, courseTime, courseNum } = classRow(store, ownClass, dayOf(now))
     const remarks = lessonsOf(store, ownClass)

@@ -46,6 +46,7 @@ export default {
 
   createbyteacherwithpicturelist(sent, context) {
     const { store } = context
+    context.requireSelf(sent.userId)
     const { orgId } = context.memberOf(sent.orgId)
     const imgs = sent.courseMediaList.map(({ mediaLink }, order) => {
       const media = store.medias.find((each) => each.orgId === orgId && mediaLink.includes(each.key))

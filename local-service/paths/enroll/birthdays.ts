@@ -1,10 +1,9 @@
 import type { BirthdayGroup, BirthdayRecord } from '@/records/birthday'
 import type { Actions } from '../../context'
 import type { BirthdayCard, Id, Student } from '../../records'
-import { cardFor, nextBirthday } from '../../rules/birthdayCards'
 import { ageOn, comingBirthdays } from '../../rules/birthdays'
 import { addDays, dayOf } from '../../rules/days'
-import { enrollmentIn, sexText } from '../../rules/students'
+import { sexText } from '../../rules/students'
 import { teachersOf } from '../../rules/teachers'
 import type { Store } from '../../store'
 
@@ -53,16 +52,13 @@ function recordOf({ name, aliasname, sex, birthday, portraitLink, cards }: Perso
 export default {
   birthdayRemind({ orgId }, { store, now, memberOf }) {
     memberOf(orgId)
-    const respList = comingBirthdays(store, orgId, now)
-      .map((student) => ({ ...student, day: nextBirthday(student.birthday, dayOf(now)) }))
-      .sort((a, b) => a.day.localeCompare(b.day))
-      .map(({ id, name, portraitLink, day }) => ({
-        stuId: id,
-        stuName: name,
-        birthday: monthAndDay(day),
-        headImg: portraitLink,
-        hasSend: cardFor(store, enrollmentIn(store, orgId, id).id, day) !== undefined,
-      }))
+    const respList = comingBirthdays(store, orgId, now).map(({ student, day, isGreeted }) => ({
+      stuId: student.id,
+      stuName: student.name,
+      birthday: monthAndDay(day),
+      headImg: student.portraitLink,
+      hasSend: isGreeted,
+    }))
     return { respList }
   },
 

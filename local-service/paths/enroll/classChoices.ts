@@ -45,8 +45,8 @@ export default {
    * The students in reading, those who want a course, or those who can pay for it otherwise, by their initial letters;
    * those of the class are marked.
    */
-  getStudentList({ orgId, classId, courseId, type }, { store, memberOf, now }) {
-    const { orgId: own } = memberOf(orgId)
+  getStudentList({ orgId, classId, courseId, type }, { store, staffOf, now }) {
+    const { orgId: own } = staffOf(orgId)
     const today = dayOf(now)
     const places = classId === null ? [] : placesIn(store, classId, today)
     const present = new Set(places.map(({ enrollId }) => enrollId))
@@ -70,8 +70,8 @@ export default {
   },
 
   /** A student's charges that can pay for a course; without any, the list is left out. */
-  getStuCharge({ orgId, courseId, enrollId }, { store, memberOf, now }) {
-    const { orgId: own } = memberOf(orgId)
+  getStuCharge({ orgId, courseId, enrollId }, { store, staffOf, now }) {
+    const { orgId: own } = staffOf(orgId)
     const course = store.courses.get(courseId)
     if (course?.orgId !== own) throw new Refused('该课程已被删除')
     const today = dayOf(now)

@@ -6,14 +6,14 @@ import { dayOf } from '../../rules/days'
 import { findDuplicates } from '../../rules/students'
 
 export default {
-  checkEntryStu: ({ orgId, stuName, phone }, { store, memberOf, now }) => ({
-    entryStu: findDuplicates(store, memberOf(orgId).orgId, stuName, phone, dayOf(now)),
+  checkEntryStu: ({ orgId, stuName, phone }, { store, staffOf, now }) => ({
+    entryStu: findDuplicates(store, staffOf(orgId).orgId, stuName, phone, dayOf(now)),
   }),
 
   /** The latest first. */
-  getNoChargeStudentList: ({ orgId }, { store, memberOf, now }) => ({
+  getNoChargeStudentList: ({ orgId }, { store, staffOf, now }) => ({
     stuLst: store.enrollments
-      .where('orgId', memberOf(orgId).orgId)
+      .where('orgId', staffOf(orgId).orgId)
       .map((enrollment) => wizardStudent(store, enrollment, dayOf(now)))
       .filter(({ isSpend }) => !isSpend)
       .reverse(),

@@ -34,7 +34,7 @@ export default {
     const { store, now } = context
     const { orgId, enrollTeacherId, userName, userPhone, addressId, relationship } = sent.baseData.patriarchInfo
     const { name, aliseName: aliasName, sex, stuBirthday, headIco } = sent.baseData.studentInfo
-    context.memberOf(orgId)
+    context.staffOf(orgId)
     const { interestedData, haveOrderData, haveTryClassData, dealDoneData } = sent
     const [entry, ...others] = [interestedData, haveOrderData, haveTryClassData, dealDoneData].filter((each) => !!each)
     if (!entry || others.length) throw new Refused('请选择招生状态')

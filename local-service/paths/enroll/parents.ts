@@ -3,8 +3,8 @@ import { addressText } from '../../rules/addresses'
 
 export default {
   /** The address is the child's, or else the institution's. */
-  getParentInfo({ orgId, phone }, { store, memberOf }) {
-    const org = store.orgs.get(memberOf(orgId).orgId)!
+  getParentInfo({ orgId, phone }, { store, staffOf }) {
+    const org = store.orgs.get(staffOf(orgId).orgId)!
     const parent = store.parents.find(
       (each) => each.phone === phone && store.enrollments.get(each.enrollId)?.orgId === orgId,
     )

@@ -6,15 +6,16 @@ import { studentTabs } from '../../rows/studentTabs'
 import { trialCourses } from '../../rows/trials'
 import { dayOf } from '../../rules/days'
 import { followUpsOf, hasPaid, labelsOf, openTasksOf, referrerOf, runOffTagOf } from '../../rules/followUp'
-import { managerTags } from '../../rules/rights'
+import { studentRecordTags } from '../../rules/rights'
 import { ownEnrollment } from '../../rules/students'
 
 export default {
-  getenrollstatusinfo({ userId, enrollId }, context) {
+  getenrollstatusinfo({ userId, enrollId, enrollTeacherId }, context) {
     const { store, now } = context
+    context.requireOwnPlace(enrollTeacherId)
     context.requireSelf(userId)
     const enrollment = ownEnrollment(context, enrollId)
-    const member = context.requireTag(enrollment.orgId, ...managerTags, 'jiaowu_tag', 'zhaosheng_tag', 'check_stu')
+    const member = context.requireTag(enrollment.orgId, ...studentRecordTags)
     const today = dayOf(now)
     const teacher = store.orgTeachers.get(enrollment.followTeacherId)
     const isLost = enrollment.state === '流失'

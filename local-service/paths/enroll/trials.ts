@@ -9,6 +9,7 @@ export default {
   /** Those who aren't lost and aren't in the class hour: leads first, and the latest of them first. */
   getOrderTryCourseStu({ orgId, classhourId }, context) {
     const { store, now } = context
+    context.staffOf(orgId)
     const [hour] = ownHours(context, orgId, [classhourId])
     const present = new Set(entriesOf(store, hour).map(({ enrollId }) => enrollId))
     const others = store.enrollments

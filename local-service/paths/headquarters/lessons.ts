@@ -49,11 +49,13 @@ export default {
     return courseLessons(course, grantedLessons(context.store, course, member))
   },
 
-  getClasshourSetCourseList({ classhourId }, context) {
+  getClasshourSetCourseList({ classhourId, orgTeacherId }, context) {
+    context.requireOwnPlace(orgTeacherId)
     return { courseList: settableHour(context, classhourId).courses.map((course) => courseCard(context.store, course)) }
   },
 
-  setClasshourHeadquartersLesson({ classhourId, courseId, lessonId }, context) {
+  setClasshourHeadquartersLesson({ classhourId, courseId, lessonId, orgTeacherId }, context) {
+    context.requireOwnPlace(orgTeacherId)
     const { hour, courses } = settableHour(context, classhourId)
     const course = courses.find(({ id }) => id === courseId)
     const lesson = course && lessonsIn(context.store, course).find(({ id }) => id === lessonId)

@@ -62,8 +62,9 @@ export default {
     return { result: stateOf(course, now) }
   },
 
-  headquartersLessonSearch({ orgId, searchTxt }, context) {
+  headquartersLessonSearch({ orgId, searchTxt, orgTeacherId }, context) {
     const { store } = context
+    context.requireOwnPlace(orgTeacherId)
     requireDistributor(context, orgId)
     const lessonList = campusCourses(store, orgId).flatMap((course) =>
       lessonsIn(store, course)
@@ -73,8 +74,9 @@ export default {
     return { lessonList }
   },
 
-  headquartersCourseSearch({ orgId, searchTxt }, context) {
+  headquartersCourseSearch({ orgId, searchTxt, orgTeacherId }, context) {
     const { store, now } = context
+    context.requireOwnPlace(orgTeacherId)
     requireDistributor(context, orgId)
     const found = campusCourses(store, orgId).filter((course) => matches(course, searchTxt))
     return { courseList: found.map((course) => ({ ...packCourse(store, course, now), ...foundIn(store, course) })) }

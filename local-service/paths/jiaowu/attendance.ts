@@ -39,8 +39,9 @@ export default {
   },
 
   /** Marks one student. With `check` a leave beyond the limit is left to the caller to decide. */
-  updateKaoQin({ classhourId, enrollId, state, check }, context) {
+  updateKaoQin({ classhourId, enrollId, state, check, teacherId }, context) {
     const { store, now } = context
+    context.requireOwnPlace(teacherId)
     const [hour, member] = attendedHour(context, classhourId)
     const entry = markableEntry(store, hour, (each) => each.enrollId === enrollId)
     if (state === '调回原课时' && entry.label === '临时调入') {

@@ -10,10 +10,10 @@ import { dateLimits, keepTimetable, planOf, reconcile, relocate, timetableOf } f
 const nobody = -1
 
 export default {
-  getClass({ classId }, { store, memberOf, now }) {
+  getClass({ classId }, { store, staffOf, now }) {
     const found = store.classes.get(classId)
     if (!found) throw new Refused('该班级已被删除')
-    return classDetail(store, found, memberOf(found.orgId), dayOf(now))
+    return classDetail(store, found, staffOf(found.orgId), dayOf(now))
   },
 
   /** Saves the fields that are sent. With `checkClassroom` it only looks who else has the venue at the class's times. */

@@ -78,8 +78,9 @@ export default {
       })),
   }),
 
-  getMatchDetails({ matchId, orgId }, context) {
+  getMatchDetails({ matchId, orgId, orgTeacherId }, context) {
     const { store } = context
+    context.requireOwnPlace(orgTeacherId)
     const member = matchManager(context, orgId)
     const match = matchOf(store, matchId)
     if (!match.seenBy.includes(member.id)) match.seenBy.push(member.id)

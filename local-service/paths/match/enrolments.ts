@@ -146,9 +146,9 @@ export default {
     return { result: true }
   },
 
-  getMatchPrevRoundSucStuList: ({ orgId, matchId, matchRound: round }, { store, memberOf, now }) => ({
+  getMatchPrevRoundSucStuList: ({ orgId, matchId, matchRound: round }, { store, staffOf, now }) => ({
     stuLst: store.enrollments
-      .where('orgId', memberOf(orgId).orgId)
+      .where('orgId', staffOf(orgId).orgId)
       .filter(({ id }) => hasQualified(store, { orgId, matchId, round }, id))
       .map((enrollment) => wizardStudent(store, enrollment, dayOf(now))),
   }),

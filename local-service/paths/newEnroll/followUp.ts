@@ -3,6 +3,7 @@ import type { Id } from '../../records'
 import { leaveClass } from '../../rules/classStudents'
 import { dayOf } from '../../rules/days'
 import { editableStudent, hasPaid, studyingPlaces } from '../../rules/followUp'
+import { studentRecordTags } from '../../rules/rights'
 import { ownEnrollment } from '../../rules/students'
 
 function giveUpCourse(context: Context, intentId: Id) {
@@ -58,10 +59,14 @@ export default {
     return { result: true }
   },
 
-  /** Every teacher may write one. A planned day becomes a task of his own. */
-  updateEnrollFollowUpRecord({ enrollId, content, contentNext = '', endTime = '', taskMedias: medias }, context) {
+  /** Whoever sees the student may write one. A planned day becomes a task of his own. */
+  updateEnrollFollowUpRecord(
+    { enrollId, content, contentNext = '', endTime = '', taskMedias: medias, orgTeacherId },
+    context,
+  ) {
     const { store, now } = context
-    const { id: orgTeacherId } = context.memberOf(ownEnrollment(context, enrollId).orgId)
+    context.requireOwnPlace(orgTeacherId)
+    context.requireTag(ownEnrollment(context, enrollId).orgId, ...studentRecordTags)
     if (!content && !medias.length) throw new Refused('请输入跟进内容')
     const next = endTime || contentNext ? { date: endTime, content: contentNext } : undefined
     const lines = [`跟进内容：${content}`]

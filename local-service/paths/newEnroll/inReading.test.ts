@@ -19,8 +19,9 @@ function school() {
   store.parents.where('enrollId', cao.id)[0].isActive = false
 
   async function list(filters: object, phone = '13800000001') {
+    const enrollTeacherId = store.orgTeachers.find((each) => each.phone === phone)!.id
     const { enrollInReadInfo } = await askAs(service, phone)('/newEnroll/getInReadStuList', {
-      ...{ orgId: an.orgId, enrollTeacherId: teacher.id, page: 1, num: 50, searchName: '199000', courseId: '' },
+      ...{ orgId: an.orgId, enrollTeacherId, page: 1, num: 50, searchName: '199000', courseId: '' },
       ...{ parentState: '不限', chargeStatus: '缴费状态', orderType: '首字母正序', age: '0-99' },
       ...{ testClassIdList: [], classStatus: '', ...filters },
     })

@@ -53,6 +53,7 @@ function filterOf(sent: Question, { store, now, memberOf }: Context) {
 export default {
   getInReadStuList(sent, context) {
     const { store, now } = context
+    context.requireOwnPlace(sent.enrollTeacherId)
     const { orgId, orderType, page, num } = sent
     const students = inOrder(store, store.enrollments.where('orgId', orgId).filter(filterOf(sent, context)), orderType)
     const shown = students.slice((page - 1) * num, page * num)
@@ -60,6 +61,7 @@ export default {
   },
 
   getThisInReadStuInfo(sent, context) {
+    context.requireOwnPlace(sent.enrollTeacherId)
     const enrollment = ownEnrollment(context, sent.enrollId)
     const isInThisList = filterOf(sent, context)(enrollment)
     return { ...inReadRow(context.store, enrollment, dayOf(context.now)), isInThisList }

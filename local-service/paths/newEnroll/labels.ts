@@ -1,5 +1,6 @@
 import { type Actions, Refused } from '../../context'
 import type { StudentLabel } from '../../records'
+import { studentRecordTags } from '../../rules/rights'
 import { ownEnrollment } from '../../rules/students'
 import type { Store } from '../../store'
 
@@ -15,6 +16,7 @@ export default {
 
   setStuLabels({ enrollId, labels }, context) {
     const enrollment = ownEnrollment(context, enrollId)
+    context.requireTag(enrollment.orgId, ...studentRecordTags)
     const labelIds = [...new Set(labels)]
     if (labelIds.length > 5) throw new Refused('学员标签最多同时选择5个')
     if (labelIds.some((id) => context.store.studentLabels.get(id)?.orgId !== enrollment.orgId)) {
@@ -24,16 +26,16 @@ export default {
     return { result: true }
   },
 
-  addStuLabel({ orgId, label: name }, { store, memberOf }) {
-    memberOf(orgId)
+  addStuLabel({ orgId, label: name }, { store, requireTag }) {
+    requireTag(orgId, ...studentRecordTags)
     const labels = store.studentLabels.where('orgId', orgId)
     if (labels.length >= 50) throw new Refused('最多可设置50个标签')
     if (labels.some((label) => label.name === name)) throw new Refused('此标签已存在，请勿重复添加！')
     return { id: store.studentLabels.add({ orgId, name }).id }
   },
 
-  delStuLabel({ orgId, label: name }, { store, memberOf }) {
-    memberOf(orgId)
+  delStuLabel({ orgId, label: name }, { store, requireTag }) {
+    requireTag(orgId, ...studentRecordTags)
     const label = store.studentLabels.where('orgId', orgId).find((each) => each.name === name)
     if (!label) throw new Refused('该标签已被删除')
     if (isUsed(store, label)) throw new Refused('该标签已被其他学员使用，不可删除！')

@@ -48,6 +48,7 @@ export default {
   /** Course, class and time have to hold for one and the same trial lesson. */
   getPotentialStuList(sent, context) {
     const { store } = context
+    context.requireOwnPlace(sent.orgTeacherId)
     const today = dayOf(context.now)
     const { enrollStatus, stuLabel, testCourseIdList, testClassIdList, testminTime, testmaxTime } = sent
     const asksForTrial = testCourseIdList.length || testClassIdList.length || testminTime || testmaxTime
@@ -71,8 +72,9 @@ export default {
     return { wholeNum: leads.length, potentialStuInfoList }
   },
 
-  getRunOffStuList({ orgId, startDate, endDate, searchName, runOffTag, orderType, page, num }, context) {
+  getRunOffStuList({ orgId, startDate, endDate, searchName, runOffTag, orderType, page, num, orgTeacherId }, context) {
     const { store, now } = context
+    context.requireOwnPlace(orgTeacherId)
     const lost = lostIn(context, orgId, startDate, endDate)
       .filter((each) => isFound(store, each, searchName))
       .filter((each) => runOffTag === null || runOffTagOf(store, each) === (runOffTag || '无标签'))

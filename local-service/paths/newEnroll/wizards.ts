@@ -1,7 +1,7 @@
 import { yuanText } from '@/service/fees/money'
 import { type Actions, Refused } from '../../context'
 import { classChoice, offeredPack, wizardStudent } from '../../rows/wizards'
-import { bookIncome, deskOf, entryWindow, readPayment } from '../../rules/cashFlow'
+import { bookIncome, deskOf, entryWindow, otherFeeDesk, readPayment } from '../../rules/cashFlow'
 import { readSale, renewalStandardOf, renewBy } from '../../rules/chargeForms'
 import { enterClass, ownCharge, placeOf, readClasses, sell, usableCharge } from '../../rules/charges'
 import { unitPriceOf } from '../../rules/courses'
@@ -13,7 +13,7 @@ export default {
   newEntryStu(sent, context) {
     const { store, now } = context
     if ('stuInfo' in sent) {
-      context.memberOf(sent.stuInfo.orgId)
+      context.staffOf(sent.stuInfo.orgId)
       return { enrollId: registerStudent(store, sent.stuInfo, now).id }
     }
 
@@ -31,6 +31,9 @@ export default {
     if (course?.orgId !== orgId) throw new Refused('该课程已被删除')
     const classes = readClasses(store, orgId, classList)
     if (classes.some((each) => each.courseId !== courseId)) throw new Refused('所选班级不属于该课程')
+    const standardId = chargeInfo?.priceStandardId
+    if (standardId && store.priceStandards.get(standardId)?.orgId !== orgId)
+      throw new Refused('收费标准不存在或已被删除')
     const frame = { orgId, enrollId, courseId, unitPrice: unitPriceOf(store, course) }
     if (sent.writeoffId && chargeInfo && !('payType' in chargeInfo)) throw new Refused('该缴费不能用于核销')
     const sale =
@@ -48,15 +51,16 @@ export default {
     const { store, now } = context
     const { type, num: cents, payType, remarks, medias, salesmenId: handmanId } = sent
     const { id: enrollId, orgId } = ownEnrollment(context, sent.enrollId)
-    const desk = { store, now, operatorId: context.memberOf(orgId).id }
+    // The message of a parent's payment offers its write-off to the salesman, who may be any teacher.
+    const desk = sent.writeoffId ? { store, now, operatorId: context.memberOf(orgId).id } : otherFeeDesk(context, orgId)
     const payment = readPayment(desk, orgId, { cents, date: dayOf(sent.date), payType, handmanId }, sent)
     return { time: bookIncome(desk, payment, { orgId, enrollId, type, remarks, medias }).madeAt }
   },
 
   /** The latest first. */
-  getStuInfoFirstStepList: ({ orgId }, { store, memberOf, now }) => ({
+  getStuInfoFirstStepList: ({ orgId }, { store, staffOf, now }) => ({
     stuLst: store.enrollments
-      .where('orgId', memberOf(orgId).orgId)
+      .where('orgId', staffOf(orgId).orgId)
       .map((enrollment) => wizardStudent(store, enrollment, dayOf(now)))
       .reverse(),
   }),

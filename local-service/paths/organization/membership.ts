@@ -1,6 +1,6 @@
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id, Teacher } from '../../records'
-import { addressText } from '../../rules/addresses'
+import { fullAddressText } from '../../rules/addresses'
 import { placesOf } from '../../rules/members'
 import { admit, applyTo, invitationFrom, openRequestsOf, openRequestsTo, worksAt } from '../../rules/membership'
 import { holdersOf, sendMessage } from '../../rules/messages'
@@ -51,7 +51,7 @@ export default {
         ...orgRow(store, place.orgId),
         isSelected: place.orgId === user.currentOrgId,
         province: address?.province ?? '',
-        orgAddressName: addressText(address),
+        orgAddressName: fullAddressText(address),
         isGuanLi: isManager(place),
       }
     })

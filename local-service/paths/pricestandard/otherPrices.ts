@@ -21,7 +21,9 @@ export default {
 
   otherStandEdit(sent, context) {
     const { otherPrices } = context.store
-    otherPrices.add({ ...managedIn(context, otherPrices, sent.id), ...entered(sent) })
+    const price = managedIn(context, otherPrices, sent.id)
+    if (sent.orgId && sent.orgId !== price.orgId) throw new Refused('收费标准不存在或已被删除')
+    otherPrices.add({ ...price, ...entered(sent) })
     return true
   },
 } satisfies Actions<'pricestandard'>

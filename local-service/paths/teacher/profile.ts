@@ -92,14 +92,14 @@ export default {
     })
     for (const { field, id } of moved) teacher[field] = ownAddress(context, id)
     Object.assign(teacher, days, {
-      portraitLink: sent.portraitLink,
+      portraitLink: sent.portraitLink ?? teacher.portraitLink,
       name: sent.teacherName,
       aliasname: sent.teacherAliasname,
       sex: sent.teacherSex ? 1 : 0,
       signature: sent.personalSignature ?? undefined,
       selfIntroduction: sent.selfIntroduction ?? undefined,
       goodStudentExample: sent.goodStudentExampleList ?? undefined,
-      studentQtyManualType: sent.studentQtyManualType,
+      studentQtyManualType: sent.studentQtyManualType ?? undefined,
     } satisfies Partial<Teacher>)
     return { teacherInfo: profileOf(teacher, context) }
   },
