@@ -47,8 +47,6 @@ export default defineConfig({
           include: ['test/browser/**/*.test.ts'],
           globalSetup: 'test/browser/server.ts',
           testTimeout: 180_000,
-          // A real browser on a busy machine can miss a tap; a fault of the app fails both times.
-          retry: 1,
         },
       },
     ],

@@ -23,10 +23,10 @@ const samples: Record<string, number | string> = {
   'buyrecord.type': '不限',
 }
 
-/** The login screen would end the sign-in; it has tests of its own. */
+/** The login screens would end the sign-in; they have tests of their own. */
 const addresses = Object.values<Record<string, StateEntry>>(routeTable)
   .flatMap((entries) => Object.entries(entries))
-  .filter(([name, { abstract }]) => !abstract && name !== 'login' && name !== 'main')
+  .filter(([name, { abstract }]) => !abstract && !['login', 'guideLogin', 'main'].includes(name))
   .map(([name, { address = `/${name}` }]) =>
     address.replace(/:(\w+)/g, (_, field) => String(samples[`${name}.${field}`] ?? samples[field] ?? 1)),
   )
