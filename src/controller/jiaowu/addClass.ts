@@ -2,6 +2,7 @@ import { onMounted, reactive, ref } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
+import { tooLong } from '@/app/values'
 import type { Course } from '@/records/course'
 import type { Id } from '@/records/id'
 import { readAges } from '@/service/classes/ageRange'
@@ -57,7 +58,8 @@ export function addClassCtrl() {
 
   async function nameSet() {
     form.name = form.name.trim()
-    if (!form.name) return showAlert('请输入班级名称')
+    const problem = form.name ? tooLong(15, { 班级名称: form.name }) : '请输入班级名称'
+    if (problem) return showAlert(problem)
     const isRoomGiven = form.roomId !== '' && !completeStep[2]
     await complete(1)
     if (isRoomGiven) await complete(2)

@@ -48,15 +48,17 @@ export function birthdayIn(idCard: string): string | undefined {
   if (year > 1949 && year < 2099 && month <= 12 && day <= 31) return digits
 }
 
-export function findProblem(form: KaoJiStu, fee: number | undefined): string | undefined {
+/** A number that is stored with the candidate already may be longer than one that is entered here. */
+export function findProblem(form: KaoJiStu, fee: number | undefined, storedNumber?: string): string | undefined {
   if (!form.stuName) return '请选择考级学员'
   if (!form.pinyin.trim()) return '请输入考级学员拼音'
   if (!form.teacherName) return '请选择指导老师'
   if (!form.kaoJiStuName.trim()) return '请输入考级学员姓名'
   if (!form.idCard) return '请输入身份证'
   if (form.idCardType === '身份证' && !/^(\d{15}|\d{17}[\dXx])$/.test(form.idCard)) return '身份证号填写有误'
+  const longestNumber = form.idCard === storedNumber ? Infinity : documents[form.idCardType]?.longest
   const excess =
-    tooLong(documents[form.idCardType]?.longest, { [form.idCardType]: form.idCard }) ??
+    tooLong(longestNumber, { [form.idCardType]: form.idCard }) ??
     tooLong(20, { 姓名: form.kaoJiStuName }) ??
     tooLong(50, { 拼音: form.pinyin })
   if (excess) return excess

@@ -29,7 +29,8 @@ export function entryStuCtrl() {
         form.teachId || proposeHeadmaster(),
       ])
       const [zhuanYeList, jiBieList] = [lists.zhuanYeList, lists.jiBieList]
-      return { chargeConf, zhuanYeList, jiBieList, oldJiBieList: [{ text: '无', value: noLevel }, ...jiBieList] }
+      const oldJiBieList = [{ text: '无', value: noLevel }, ...jiBieList]
+      return { chargeConf, zhuanYeList, jiBieList, oldJiBieList, storedNumber: form.idCard }
     },
     { fillsForm: true },
   )
@@ -85,7 +86,7 @@ export function entryStuCtrl() {
   }
 
   async function Submit() {
-    const problem = findProblem(form, shouldPaid.value)
+    const problem = findProblem(form, shouldPaid.value, offered.value!.storedNumber)
     if (problem) return showAlert(problem)
     const levels = { jiBie: levelNumber(form.jiBie), oldJiBie: levelNumber(form.oldJiBie) }
     await change(
