@@ -3,7 +3,7 @@ import { type Context, Refused } from '../context'
 import type { CashFlowEntry, Id, OnlinePayment } from '../records'
 import type { Store } from '../store'
 import { dayOf } from './days'
-import { studentRecordTags } from './rights'
+import { cashierTags, studentRecordTags } from './rights'
 
 /** Where and when money is booked, and by which member of the institution, unless a parent does it. */
 export interface Desk {
@@ -14,7 +14,7 @@ export interface Desk {
 
 /** The desk of a caller who may take and pay back tuition; others are refused. */
 export function deskOf({ store, now, requireTag }: Context, orgId: Id): Desk {
-  return { store, now, operatorId: requireTag(orgId, 'zhaosheng_tag', 'jiaowu_tag', 'guanli_tag', 'gl_finance_tag').id }
+  return { store, now, operatorId: requireTag(orgId, ...cashierTags).id }
 }
 
 /** The desk for a student's other fees, which all who open his record may keep. */

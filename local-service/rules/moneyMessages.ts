@@ -7,6 +7,7 @@ import type { Desk } from './cashFlow'
 import { chargeStatusOf } from './chargeStates'
 import { dayOf, timeOf } from './days'
 import { holdersOf, type NewMessage, sendMessage } from './messages'
+import { cashierTags } from './rights'
 import { sexText } from './students'
 import { studentOf } from './works'
 
@@ -54,18 +55,25 @@ function paymentMessage(store: Store, payment: OnlinePayment, cents: number): Ne
   }
 }
 
+/** These messages ask for the money to be booked, so they go to no salesman who would be refused that. */
+const ifCashier = (store: Store, orgId: Id, salesmanId?: Id) =>
+  holdersOf(store, orgId, ...cashierTags).find((id) => id === salesmanId)
+
 /** Those who look after all enrolments or the money, and the salesman, learn what a parent has paid. */
 export function tellOfPayment(desk: Desk, payment: OnlinePayment): void {
   const { store } = desk
   const { cents, handmanId } = store.cashFlow.get(payment.cashFlowId)!
-  const to = [...holdersOf(store, payment.orgId, 'check_enroll', 'gl_finance_tag'), handmanId]
+  const to = [
+    ...holdersOf(store, payment.orgId, 'check_enroll', 'gl_finance_tag'),
+    ifCashier(store, payment.orgId, handmanId),
+  ]
   sendMessage(desk, to, paymentMessage(store, payment, cents))
 }
 
 /** A parent wants to renew a charge, and pays at the institution. */
 export function tellOfRenewalOrder(desk: Desk, charge: Charge): void {
   const { id: chargeId, orgId, enrollId, name, salesmanId, priceCents: cents } = charge
-  sendMessage(desk, [...holdersOf(desk.store, orgId, 'check_enroll'), salesmanId], {
+  sendMessage(desk, [...holdersOf(desk.store, orgId, 'check_enroll'), ifCashier(desk.store, orgId, salesmanId)], {
     category: '家长缴费',
     title: '家长续费订单',
     text: `${studentOf(desk.store, charge).name}的家长提交了“${name}”的续费订单`,

@@ -2,8 +2,10 @@ import { expect, test } from 'vitest'
 import { askAs } from '../../test/askAs'
 import { moneyRequests } from '../../test/moneyRequests'
 import { memberNamed } from '../../test/staff'
+import { payCourse } from '../outside/payingParents'
 import { seed } from '../seed'
 import { Service } from '../service'
+import { inboxOf } from './messages'
 
 const noRight = '您尚无此权限，请联系机构管理老师!'
 
@@ -32,11 +34,11 @@ function memberWith(tags: string[], isKaoJiAdmin = false) {
       ...filters,
     },
   ]
-  const requests = {
+  const requests: Record<string, [string, object][]> = {
     // The mall is open to every member.
     money: Object.entries(money)
       .filter(([path]) => !path.startsWith('/payment/'))
-      .flatMap(([path, all]) => all.map((sent) => [path, sent])),
+      .flatMap(([path, all]) => all.map((sent): [string, object] => [path, sent])),
     reading: Object.entries({
       '/newEnroll/getStuInfoFirstStepList': { orgId },
       '/enroll/getNoChargeStudentList': { orgId },
@@ -68,8 +70,8 @@ function memberWith(tags: string[], isKaoJiAdmin = false) {
       report('老师课时统计', { isContainsAudi: false }),
       report('考勤记录', { status: '不限' }),
     ],
-  } as Record<string, [string, object][]>
-  return { requests, ask: askAs(service, member.phone) }
+  }
+  return { service, member, requests, ask: askAs(service, member.phone) }
 }
 
 test.each([
@@ -84,4 +86,15 @@ test.each([
   const of = (kinds: string) => kinds.split(' ').flatMap((kind) => requests[kind] ?? [])
   for (const [path, sent] of of(refused)) expect.soft((await ask(path, sent)).errorMsg, path).toBe(noRight)
   for (const [path, sent] of of(served)) expect.soft((await ask(path, sent)).errorMsg, path).toBeUndefined()
+})
+
+test.each([
+  ['jiaoxue_tag', 0],
+  ['jiaowu_self_tag', 1],
+])('a salesman with %s is asked for %i write-offs', (tag, count) => {
+  const { service, member } = memberWith([tag])
+  const { classes } = service.store
+  const before = inboxOf(service.store, member, '家长缴费').length
+  payCourse(service, { classId: classes.find(({ mainTeachId }) => mainTeachId === member.id)!.id, yuan: 100 })
+  expect(inboxOf(service.store, member, '家长缴费')).toHaveLength(before + count)
 })

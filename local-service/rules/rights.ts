@@ -21,4 +21,7 @@ export const recruitingTags = [...managerTags, 'zhaosheng_tag']
 /** Who may open a student's record, and keep its follow-ups, labels and other fees. */
 export const studentRecordTags = [...recruitingTags, 'jiaowu_tag', 'check_stu']
 
+/** Who may take and pay back tuition. */
+export const cashierTags = ['zhaosheng_tag', 'jiaowu_tag', 'guanli_tag', 'gl_finance_tag']
+
 export const isManager = ({ tags }: OrgTeacher) => managerTags.some((tag) => tags.includes(tag))

@@ -48,11 +48,9 @@ export default {
   },
 
   stuPayOtherSpend(sent, context) {
-    const { store, now } = context
     const { type, num: cents, payType, remarks, medias, salesmenId: handmanId } = sent
     const { id: enrollId, orgId } = ownEnrollment(context, sent.enrollId)
-    // The message of a parent's payment offers its write-off to the salesman, who may be any teacher.
-    const desk = sent.writeoffId ? { store, now, operatorId: context.memberOf(orgId).id } : otherFeeDesk(context, orgId)
+    const desk = otherFeeDesk(context, orgId)
     const payment = readPayment(desk, orgId, { cents, date: dayOf(sent.date), payType, handmanId }, sent)
     return { time: bookIncome(desk, payment, { orgId, enrollId, type, remarks, medias }).madeAt }
   },
