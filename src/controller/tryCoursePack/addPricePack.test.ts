@@ -59,7 +59,7 @@ test.each<[string, Partial<PricePack>, Partial<PricePack>]>([
 test('a pack that is confirmed unchanged gets no mark', async () => {
   const app = await openPack(aPack())
   await app.tap('确定')
-  expect(app.edited.answer).toEqual(aPack({ buyNum: '12' }))
+  expect(app.edited.answer).toEqual(aPack())
 })
 
 test('the full price follows the bought hours where there is a unit price', async () => {
