@@ -19,7 +19,7 @@ const rules = [
   /[{;]overflow[-\w]*:[^;}]*\bclip\b/,
   /[{;]contain-intrinsic-[-\w]+:auto/,
   // In a flex box only `flex-start` and `flex-end` are known, and they serve a grid as well.
-  /[{;](align|justify|place)-\w+:(safe|start|end)\b/,
+  /[{;](align|justify|place)-\w+:([\w-]+ )?(safe|start|end)\b/,
   /:subgrid\b/,
   /[:( ](round|mod|rem|abs|sin|cos|pow)\(/,
   // Before Chrome 123 it does nothing in a block.

@@ -42,6 +42,5 @@ test.each([
   await page.getByText('在读学员').click()
   await expectWhole('在读班级')
   await page.getByText('在读班级').first().click()
-  await page.getByRole('tab', { name: '费用信息' }).click()
-  await expectWhole('缴费分班')
+  await expectWhole('家长信息')
 })
