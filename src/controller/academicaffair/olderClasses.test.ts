@@ -107,6 +107,15 @@ test('a class is checked, created, and then stands in the list and in the week',
   expect(app.text()).toContain('版画1班')
 })
 
+test('a class whose reply was lost is not created again unasked', async () => {
+  const app = await openApp('openclass', { as: 'academic', prepare })
+  await fillIn(app, '版画研习')
+  app.service.loseNext('/classes/createclassdetail')
+  await taps(app, '保存并发布', '确定', '保存并发布', '先去核对')
+  expect([app.sent('/classes/createclassdetail').length, app.screen()]).toEqual([1, 'openclass'])
+  expect(app.text()).toMatch(/版画1班.*周二周四 18:00-19:00/)
+})
+
 test('the students stay with their course', async () => {
   const app = await openApp('openclass', { as: 'academic', prepare })
   await taps(app, '所属课程', '版画研习', '班级学员(可暂不填写)')

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { toast } from '@/app/prompts'
 import { openApp } from '../../../test/openApp'
 import { memberNamed } from '../../../test/staff'
@@ -29,9 +29,9 @@ test('each column keeps its direction; filters tell their count and outlast a vi
   expect(app.text()).toContain('邓欣然')
 })
 
-test.each([false, true])(
-  'the headship is handed over, and the posts close for who gave it; reply lost: %s',
-  async (isLost) => {
+test.each(['as usual', 'lost', '{}'])(
+  'the headship is handed over, and the posts close for who gave it; the reply is %s',
+  async (reply) => {
     const app = await openApp('teachAdmin', { as: 'headmaster' })
     await app.tap('岗位设置')
     await app.tap('校长')
@@ -40,13 +40,19 @@ test.each([false, true])(
     await app.back()
     expect(app.sent('/grant/setPost')).toEqual([])
 
-    if (isLost) app.service.loseNext('/grant/setPost')
+    if (reply === 'lost') app.service.loseNext('/grant/setPost')
+    const answer = app.service.answer.bind(app.service)
+    vi.spyOn(app.service, 'answer').mockImplementation(async (path, ...rest) => {
+      const given = await answer(path, ...rest)
+      return reply === '{}' && path === '/grant/setPost' ? { status: 200, body: {} } : given
+    })
     await app.tap('校长')
     await app.tap('确定')
     await app.answer('selectTeachCommon', [
       { orgTeacherId: memberNamed(app.service.store, '周敏').id, aliasname: '周老师' },
     ])
     expect(app.text()).toMatch(/周敏 \(周老师\) ?校长/)
+    expect(app.text()).not.toContain('操作未成功')
     await app.tap('岗位设置')
     expect(toast.message).toBe('仅校长和执行校长可以设置岗位！')
   },

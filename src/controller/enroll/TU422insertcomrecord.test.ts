@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { stageOf } from '#service/rules/leads'
 import * as camera from '@/plugins/camera'
 import * as upload from '@/service/media/upload'
+import { noteWrite } from '@/service/remote/unanswered'
 import { aClass, aClassHour, aCourse } from '../../../test/builders'
 import { openFeeSchool } from '../../../test/feeSchool'
 import type { openApp } from '../../../test/openApp'
@@ -119,6 +120,32 @@ test.each(['loseNext', 'cutNext'] as const)(
     expect(app.sent('/enrollcoursetrace/enteringenrollcoursetraceone')).toHaveLength(1)
   },
 )
+
+test('an entry that was cut off is checked among the follow-ups, since its charge stands either way', async () => {
+  const { app, enrollId, paid } = await openFeeSchool()
+  await app.go('TU422insertcomrecord', { enrollId })
+  await tapAll(app, '预选课程', '陶艺', '招生状态', '已缴费', '选择费用')
+  await fillCharge(app)
+  app.service.cutNext('/enrollcoursetrace/createenrollcoursetracetradesuccess')
+  await tapAll(app, '保存', '确定', '保存', '先去核对')
+  expect(app.inputs()).toEqual({ enrollId, tabindex: 2 })
+  await app.back()
+  await tapAll(app, '保存', '已核对，继续提交')
+  expect([app.screen(), paid()]).toEqual(['TU42stustatus', [60_000]])
+})
+
+test.each([
+  ['/revisitTask/addFollowTask', '有意向'],
+  ['/charge/createfolcharge', '已缴费'],
+] as const)('who goes to check %s has taken no step of an entry %s', async (path, status) => {
+  const { app, store, enrollId } = await openFeeSchool()
+  noteWrite(path)(false)
+  await app.go('TU422insertcomrecord', { enrollId })
+  await tapAll(app, '预选课程', '陶艺', '招生状态', status)
+  if (status === '已缴费') await app.tap('选择费用').then(() => fillCharge(app))
+  await tapAll(app, '保存', '先去核对')
+  expect(store.courseIntents.where('enrollId', enrollId)).toEqual([])
+})
 
 test('what was filled in stays when the course of a refused intent is chosen again', async () => {
   const { app, enrollId, paid } = await openFeeSchool()
@@ -277,7 +304,12 @@ test.each(['an intake', 'a known student'])('the class form that is handed back 
   expect(app.text()).toContain('乐乐古琴')
   expect(store.classes.where('courseId', courseId)).toEqual([])
 
-  await app.tap('保存')
+  if (!isIntake) {
+    noteWrite('/jiaowu/createClass')(false)
+    await tapAll(app, '保存', '先去核对')
+    expect(store.charges.where('enrollId', enrollId)).toEqual([])
+  }
+  await tapAll(app, '保存', ...(isIntake ? [] : ['已核对，继续提交']))
   const [made, ...others] = store.classes.where('courseId', courseId)
   expect([made.name, others]).toEqual(['乐乐古琴', []])
   expect(store.classStudents.where('classId', made.id)).toHaveLength(1)

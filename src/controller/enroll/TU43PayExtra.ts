@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useReload } from '@/component/loading/useReload'
 import type { TopUpForm } from '@/screens/paymentWizards'
 import { writeoffFields } from '@/service/fees/chargeForm'
 import { onlinePayType, payerOf } from '@/service/fees/chargeTerms'
@@ -9,7 +10,7 @@ import { checkMoney } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay } from '@/service/values/days'
 
 /** Takes one payment towards what is still owed for a charge. */
 export function TU43PayExtraCtrl() {
@@ -18,7 +19,7 @@ export function TU43PayExtraCtrl() {
   const form = reactive<TopUpForm>({
     payment: '',
     payerName: '',
-    chargeDate: dateToStr(new Date()),
+    chargeDate: currentDay(),
     payType: '微信',
     salesmenId: getLogin.orgTeacherId,
     salesmen: getLogin.orgTeacherAliasname,
@@ -26,11 +27,11 @@ export function TU43PayExtraCtrl() {
     ...(writeoffInfo && { ...writeoffFields(writeoffInfo), payType: onlinePayType(writeoffInfo.payType) }),
     ...draft,
   })
-  const {
-    value: charge,
-    hasFailed,
-    load,
-  } = useLoaded(() => req('/charge/getChargeInfo', { chargeId, type: 1 }), { fillsForm: true })
+  const askCharge = () => req('/charge/getChargeInfo', { chargeId, type: 1 })
+  const { value: charge, hasFailed, load } = useLoaded(askCharge, { fillsForm: true })
+  useReload(async () => {
+    charge.value &&= await askCharge()
+  })
 
   watch(charge, (loaded) => {
     const payer = payerOf(loaded?.payerList ?? [])

@@ -3,6 +3,7 @@ import { change } from './requests'
 
 afterEach(() => {
   vi.unstubAllGlobals()
+  vi.doUnmock('./empties')
 })
 
 const replies = (body: string, status = 200) => new Response(body, { status })
@@ -21,6 +22,7 @@ test.each([
   ["an error in the service's words", replies('{"message":"已有主课老师"}', 409), {}, 'Failure'],
   ["a gateway's error in words", replies('{"message":"网关超时"}', 504), {}, 'LostReply'],
   ["a gateway's error", replies('<html>', 504), {}, 'LostReply'],
+  ['a page in place of a reply', replies('<html>'), { confirmedBy: 'anyReply' }, 'LostReply'],
   ['half a reply', replies('{"resu'), {}, 'LostReply'],
   ['nothing', undefined, {}, 'LostReply'],
   ['nothing for a check', undefined, { storesNothing: true }, 'Failure'],
@@ -33,4 +35,16 @@ test.each([
       ({ name }) => name,
     ),
   ).toBe(outcome)
+})
+
+test('a list that the reply lacks confirms nothing', async () => {
+  vi.stubGlobal('fetch', async () => replies('{}'))
+  const sent = change('/fileUpload/getMedias', { mediaIds: [1], useStorage: true, orgId: 1 }, { confirmedBy: 'medias' })
+  await expect(sent).rejects.toMatchObject({ name: 'Refusal' })
+})
+
+test('a reply that the app fails to read is as good as lost', async () => {
+  vi.stubGlobal('fetch', async () => replies('{"result":true}'))
+  vi.doMock('./empties', () => Promise.reject(new TypeError('script not loaded')))
+  await expect(change('/user/submitComplaint', { content: '太慢了' })).rejects.toMatchObject({ name: 'LostReply' })
 })

@@ -63,7 +63,7 @@ async function exchange(path: string, params: unknown): Promise<unknown> {
   if (!response.ok || reply === undefined) throw new Failure(reply?.message, !!reply?.message && response.status < 500)
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
   // Too large to come with the start.
-  const { withEmpties } = await import('./empties')
+  const { withEmpties } = await import('./empties').catch(() => Promise.reject(new Failure()))
   return withEmpties(path, reply)
 }
 
@@ -104,7 +104,10 @@ function confirms(reply: unknown, confirmedBy: string): boolean {
   if (confirmedBy === 'evenFalse' || reply === true) return true
   const fields = Object(reply)
   if (reply === false || fields.result === false) return false
-  return confirmedBy === 'anyReply' || Boolean(confirmedBy === 'truthyReply' ? reply : fields[confirmedBy])
+  if (confirmedBy === 'anyReply') return true
+  if (confirmedBy === 'truthyReply') return Boolean(reply)
+  // A list that the service left out has become an empty one.
+  return Boolean(fields[confirmedBy]) && fields[confirmedBy].length !== 0
 }
 
 /** A reply that is true, or has a `result`, speaks for itself; of any other the caller says what confirms it. */

@@ -58,6 +58,13 @@ describe('a top-up of 400', () => {
     expect([app.sent(path).length, app.screen()]).toEqual([1, 'TU43PayExtra'])
   })
 
+  test('shows on its own form what is paid and owed since', async () => {
+    const { app, field, taps } = await fillIn()
+    app.service.loseNext(path)
+    await taps('完成补缴', '确定')
+    expect([app.text(), field(amount).value]).toEqual([expect.stringMatching(/已缴金额 \(元\) ?500/), '400'])
+  })
+
   test('that a gateway gave up on is told in its words, and asked about in a form opened anew', async () => {
     const { app, paid, open, taps } = await fillIn()
     const answer = app.service.answer.bind(app.service)
@@ -104,6 +111,30 @@ test('a batch postponement whose reply was lost does not move the lessons again 
   expect(app.text()).toContain('提交的课时调整没有收到结果')
   await taps('先去核对')
   expect([app.sent(path).length, app.screen()]).toEqual([1, 'ACHClassHours'])
+})
+
+test.each([
+  {
+    path: '/newEnroll/updateEnrollFollowUpRecord',
+    deed: '跟进记录',
+    state: 'TU42stustatus',
+    opener: '添加',
+    placeholder: '请填写跟进记录',
+    button: '保存',
+  },
+  { path: '/homepage/addUserShare', deed: '动态', state: 'pushZophSQ', placeholder: '你想说的话...', button: '发布' },
+] as const)('the text of $deed is asked about, kept, and sent again on request', async (form) => {
+  const { app, enrollId, field } = await openFeeSchool()
+  await app.go(form.state, { enrollId, tabindex: 2 })
+  if (form.opener) await app.tap(form.opener)
+  await app.type(form.placeholder, '很满意')
+  app.service.loseNext(form.path)
+  for (const step of [form.button, '确定', form.button]) await app.tap(step)
+  expect(app.text()).toContain(`提交的${form.deed}${question}`)
+  await app.tap('先去核对')
+  expect([app.sent(form.path).length, field(form.placeholder).value]).toEqual([1, '很满意'])
+  for (const step of [form.button, goOn]) await app.tap(step)
+  expect(app.sent(form.path)).toHaveLength(2)
 })
 
 describe('the note of a write', () => {

@@ -3,8 +3,8 @@
 import type { AddingPath } from '#contracts/index'
 import { ask } from '@/app/history'
 import { checkAlert } from '@/app/prompts'
-import { format } from '@/app/values'
 import type { Id } from '@/records/id'
+import { dayLength, format } from '@/service/values/days'
 import { announce } from './announcements'
 import { deeds, studentMoney } from './deeds'
 import { getLogin } from './environment'
@@ -23,7 +23,7 @@ interface Note {
 }
 
 const key = 'unansweredWrites'
-const lifetime = 86_400_000
+const lifetime = dayLength
 /** Stands in for the phone's storage while that takes nothing. */
 let unstored: Note[] | undefined
 /** The notes whose requests this run still waits for. */
@@ -66,14 +66,13 @@ export function noteWrite(path: AddingPath, enrollId?: Id) {
 function openRecord({ path, enrollId }: Note) {
   if (!enrollId || deeds[path] !== studentMoney) return
   if (path === '/chargeTryClsh/addTryCourseCharge') return ask('tryCourseChargeList', { enrollId })
-  const isTrialLesson =
-    path === '/enrollaudition/newEnrollAudition' || path === '/enrollcoursetrace/enteringenrollcoursetracetrycharge'
-  return ask('TU42stustatus', { enrollId, tabindex: isTrialLesson ? 2 : 4 })
+  const showsAsFollowUp = /^\/(enrollaudition|enrollcoursetrace)\//.test(path)
+  return ask('TU42stustatus', { enrollId, tabindex: showsAsFollowUp ? 2 : 4 })
 }
 
 async function putQuestion(standing: Note[]) {
   const last = standing.at(-1)!
-  const when = format(new Date(last.at), 'M月d日 hh:mm')
+  const when = format(last.at, 'M月d日 hh:mm')
   const text = [`${when} 提交的`, { warning: deeds[last.path] }, '没有收到结果，可能已经生效。请先核对，以免重复提交。']
   const answer = await checkAlert(text, '先去核对', '已核对，继续提交')
   if (answer === '已核对，继续提交') return remove(...standing.map(({ id }) => id))

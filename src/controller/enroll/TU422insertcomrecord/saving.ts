@@ -3,7 +3,8 @@ import { countOrEmpty } from '@/app/values'
 import type { Id } from '@/records/id'
 import { announce } from '@/service/remote/announcements'
 import { change, Refusal, req } from '@/service/remote/requests'
-import { assignClasses, type IntentForm, recordText } from './form'
+import { askIfUnanswered } from '@/service/remote/unanswered'
+import { assignClasses, type IntentForm, isTrial, recordText } from './form'
 
 /** The parts of the requests of a form that has passed its checks. */
 function partsOf(form: IntentForm, payer: string) {
@@ -72,7 +73,16 @@ export function useEntrySaving(form: IntentForm) {
     return form.classes.map(({ classId }) => classId)
   }
 
+  /** Before the first step, so that who goes to check leaves nothing half done. */
+  async function askAboutSteps() {
+    const isDeal = form.status === '已缴费'
+    if (isDeal && form.classData) await askIfUnanswered('/jiaowu/createClass')
+    if (isDeal || isTrial(form.status)) await askIfUnanswered('/enrollcoursetrace/enteringenrollcoursetracetrycharge')
+    else await askIfUnanswered('/enrollcoursetrace/enteringenrollcoursetraceone')
+  }
+
   return async function saveEntry(enrollId: Id, payer: string) {
+    await askAboutSteps()
     form.enrollCourseId ??= await getEcId(enrollId)
     const intent = { enrollId, enrollCourseId: form.enrollCourseId }
     const { entry, booked, taken, deal } = partsOf(form, payer)
