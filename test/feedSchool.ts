@@ -1,9 +1,10 @@
 import type { Store } from '#service/store'
 import type { MediaType } from '@/records/mediaItem'
+import { dayLength } from '@/service/values/days'
 import { aWork } from './builders'
 import { aHeldLesson } from './heldLesson'
 
-const daysAgo = (days: number) => Date.now() - days * 24 * 3_600_000 - 60_000
+const daysAgo = (days: number) => Date.now() - days * dayLength - 60_000
 
 /** Empties the feed, and gives the means to fill it with items of the sample teaching teacher. */
 export function anEmptyFeed(store: Store) {

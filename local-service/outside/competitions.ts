@@ -125,7 +125,7 @@ export function changeCompetitor(service: Service, { id, field, value }: Change)
   const entry = service.store.matchEntries.get(id)
   if (!entry?.enrollId) throw new Refused('机构尚未确认该报名')
   const isSound =
-    field === 'sex' ? /^[男女]$/.test(value) : field === 'birthday' ? dayOf(value) === value : value.trim()
+    field === 'sex' ? /^[男女]$/.test(value) : field === 'birthday' ? dayOf(new Date(value)) === value : value.trim()
   if (!isSound) throw new Refused(`请填写正确的${competitorFields[field]}`)
   changeEntry(service, entry, { changes: { ...entry.changes, [field]: value } }, '参赛资料变更', '的资料已由家长修改')
   return '已提交，等待机构确认'

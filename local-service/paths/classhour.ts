@@ -3,7 +3,7 @@ import { allSubjects } from '@/service/reference/subjectTable'
 import type { Actions } from '../context'
 import type { Class, ClassHour, OrgTeacher } from '../records'
 import { isTaughtBy } from '../rules/classes'
-import { addDays, dayOf } from '../rules/days'
+import { addDays, dayOf, mondayOf } from '../rules/days'
 import { expectedIn } from '../rules/ledger'
 import { roomsOf } from '../rules/rooms'
 import { lessonsOf } from '../rules/schedule'
@@ -15,7 +15,7 @@ const moment = ({ date }: ClassHour, time: string) => new Date(`${date} ${time}`
 
 /** The days from Monday to Sunday around a moment. */
 function weekAround(time: number): string[] {
-  const monday = addDays(dayOf(time), -((new Date(time).getDay() + 6) % 7))
+  const monday = dayOf(mondayOf(time))
   return Array.from({ length: 7 }, (_, day) => addDays(monday, day))
 }
 

@@ -2,7 +2,7 @@ import type { Illustrated } from '@/records/exam'
 import { type Actions, Refused } from '../context'
 import type { ExamEntrance, ExamSession } from '../records'
 import { blocksOf, contactsOf, pictureAddress } from '../rows/exams'
-import { dayOf, timeOf } from '../rules/days'
+import { dayOf, format } from '../rules/days'
 import { headmasterOf } from '../rules/examCandidates'
 import {
   approvedSite,
@@ -21,7 +21,7 @@ import {
 import { mediaItemsOf } from '../rules/teaching'
 import type { Store } from '../store'
 
-const momentText = (moment: number) => `${dayOf(moment).replaceAll('/', '.')} ${timeOf(moment)}`
+const momentText = (moment: number) => format(moment, 'yyyy.MM.dd hh:mm')
 const periodText = (start: number, end: number) => `${momentText(start)} - ${momentText(end)}`
 
 function pageDefaults(store: Store, { examDay, deadline, officeId }: ExamSession) {

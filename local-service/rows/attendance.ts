@@ -2,7 +2,7 @@ import type { SignedInTeacher } from '@/records/attendance'
 import type { Classhour, ClasshourStudent, ClasshourStudentLabel, Phase } from '@/records/classhour'
 import type { ClassHour, TeacherAttendance } from '../records'
 import { entryId } from '../rules/attendance'
-import { weekdays } from '../rules/days'
+import { getMyDay } from '../rules/days'
 import { type Entry, leavesOf, needsRenewal } from '../rules/ledger'
 import { hasBegun, isOver } from '../rules/teaching'
 import type { Store } from '../store'
@@ -11,7 +11,7 @@ export const timeSpan = ({ startTime, endTime }: ClassHour) => `${startTime}-${e
 
 export const datedHour = (hour: ClassHour) => ({
   classDate: hour.date,
-  weekday: `周${weekdays[new Date(hour.date).getDay()]}`,
+  weekday: getMyDay(hour.date),
   classhourDuration: timeSpan(hour),
 })
 

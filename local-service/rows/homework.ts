@@ -1,6 +1,6 @@
 import type { RemarkDetail, ZuoyeList, ZuoyeSubmission } from '@/records/homework'
 import type { ClassMessage, HandIn, Homework, OrgTeacher } from '../records'
-import { dayOf, timeOf, weekdays } from '../rules/days'
+import { dayOf, getMyDay, timeOf } from '../rules/days'
 import { setFor } from '../rules/homework'
 import { mediaItemsOf } from '../rules/teaching'
 import { staffCard, studentOf } from '../rules/works'
@@ -11,7 +11,7 @@ const savedText = (moment: number) => `${dayOf(moment)} ${timeOf(moment)}`
 
 /** Such as "2026/12/22 周二 23:55"; empty for none. */
 export const momentText = (moment?: number) =>
-  moment === undefined ? '' : `${dayOf(moment)} 周${weekdays[new Date(moment).getDay()]} ${timeOf(moment)}`
+  moment === undefined ? '' : `${dayOf(moment)} ${getMyDay(moment)} ${timeOf(moment)}`
 
 /** A class message or a student's works as parents see it; a spoken comment is the last of its files. */
 export function remarkDetail(store: Store, post: ClassMessage, viewer: OrgTeacher): RemarkDetail {

@@ -1,6 +1,6 @@
 import type { PreviewItem, SummaryStudent, TeachingClasshour, TeachingStudent } from '@/records/teaching'
 import type { Class, ClassHour, LessonPreview } from '../records'
-import { dayOf, weekdays } from '../rules/days'
+import { dayOf, getMyDay } from '../rules/days'
 import type { Entry } from '../rules/ledger'
 import { mediaItemsOf, workKind, workOf } from '../rules/teaching'
 import type { Store } from '../store'
@@ -9,7 +9,7 @@ import { classhourStudent, stripRow } from './attendance'
 /** A class hour in the strip of its teacher. */
 export function teachingRow(hour: ClassHour, { id: classId, name }: Class, now: Date): TeachingClasshour {
   const { type: types, ...row } = stripRow(hour, name, now)
-  return { ...row, classId, types, week: `周${weekdays[new Date(hour.date).getDay()]}`, type: hour.date === dayOf(now) }
+  return { ...row, classId, types, week: getMyDay(hour.date), type: hour.date === dayOf(now) }
 }
 
 export function teachingStudent(store: Store, entry: Entry): TeachingStudent {

@@ -14,9 +14,9 @@ import {
   reverse,
   standing,
 } from './cashFlow'
-import { dayOf } from './days'
+import { addMonths, dayOf, monthOf } from './days'
 import { isFound } from './lessonRecords'
-import { addMonths, isIn, monthOf, type Period } from './months'
+import { isIn, type Period } from './months'
 
 /** The desk of a caller who keeps the books; others are refused. */
 export function bookkeeperOf({ store, now, requireTag }: Context, orgId: Id): Desk {

@@ -3,7 +3,7 @@
 import { type Context, Refused } from '../context'
 import type { Class, ClassMessage, Dynamic, Id, Like, OrgTeacher, Remark, Work } from '../records'
 import type { Store } from '../store'
-import { dayOf } from './days'
+import { dayOf, startOfDay } from './days'
 import { isManager } from './rights'
 
 export type Post = Work | ClassMessage | Dynamic
@@ -67,7 +67,7 @@ export function isShownTo(store: Store, member: OrgTeacher, post: Post): boolean
 
 /** A period takes in the whole of its first and its last day. */
 export function within(start: Date, end: Date): (post: Post) => boolean {
-  const [first, last] = [new Date(dayOf(start)).getTime(), new Date(`${dayOf(end)} 23:59:59.999`).getTime()]
+  const [first, last] = [startOfDay(start).getTime(), new Date(`${dayOf(end)} 23:59:59.999`).getTime()]
   return ({ savedAt }) => first <= savedAt && savedAt <= last
 }
 

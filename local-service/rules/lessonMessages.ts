@@ -4,11 +4,11 @@ import type { StudentLesson } from '@/records/message'
 import type { ClassHour, Id } from '../records'
 import type { Store } from '../store'
 import type { Desk } from './cashFlow'
+import { dashed } from './days'
 import { holdersOf, sendMessage } from './messages'
 import { studentOf } from './works'
 
-export const lessonTime = ({ date, startTime, endTime }: ClassHour) =>
-  `${date.replaceAll('/', '-')} ${startTime}-${endTime}`
+export const lessonTime = ({ date, startTime, endTime }: ClassHour) => `${dashed(date)} ${startTime}-${endTime}`
 
 export const studentLesson = (store: Store, hour: ClassHour, enrollId: Id): StudentLesson => ({
   stuName: studentOf(store, { enrollId }).name,

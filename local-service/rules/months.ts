@@ -1,7 +1,7 @@
 /** Reports by month. A month is a text, yyyy/MM. */
 
 import type { MonthSum } from '@/records/reports'
-import { dayOf } from './days'
+import { addMonths, dayOf, monthOf } from './days'
 
 /** From a first to a last day, yyyy/MM/dd. */
 export interface Period {
@@ -22,13 +22,6 @@ export const isIn =
   ({ first, last }: Period) =>
   ({ date }: Dated) =>
     first <= date && date <= last
-
-export const monthOf = (day: string) => day.slice(0, 7)
-
-export function addMonths(month: string, count: number): string {
-  const [year, number] = month.split('/').map(Number)
-  return monthOf(dayOf(new Date(year, number - 1 + count)))
-}
 
 export const monthLabel = (month: string) => `${month.replace('/', '年')}月`
 

@@ -23,7 +23,11 @@ export function readSlots(days: Form['timetableList']): WeeklySlot[] {
 
 export function readMakeups(sent: Form['remediationTimetableList']): Lesson[] {
   if (sent.some(({ beginTime, endTime }) => beginTime >= endTime)) throw new Refused('结束时间应晚于开始时间')
-  return sent.map(({ classDate, beginTime, endTime }) => ({ date: dayOf(classDate), startTime: beginTime, endTime }))
+  return sent.map(({ classDate, beginTime, endTime }) => ({
+    date: dayOf(new Date(classDate)),
+    startTime: beginTime,
+    endTime,
+  }))
 }
 
 export function readAgeRange({ ageMin, ageMax }: Pick<Form, 'ageMin' | 'ageMax'>): [number, number] {

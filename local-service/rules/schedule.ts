@@ -1,7 +1,7 @@
 import { Refused } from '../context'
 import type { Class, ClassHour, Id, WeeklySlot } from '../records'
 import type { Store } from '../store'
-import { dayOf, weekdays } from './days'
+import { dayOf, weekdayNumber, weekdays } from './days'
 import { isTaught } from './ledger'
 import { carryEntry, dropEntry } from './transfers'
 
@@ -50,7 +50,7 @@ export const isLive = ({ type }: Pick<TimetableHour, 'type'>) => type === 'æ­£å¸
 
 /** The lessons that weekly slots give from a day on. */
 export function* weeklyLessons(courseTimes: WeeklySlot[], day: string): Generator<Lesson> {
-  const byWeekday = [...weekdays].map((weekday) =>
+  const byWeekday = weekdays.map((weekday) =>
     courseTimes
       .filter(({ week }) => week.includes(weekday))
       .map(({ startTime, endTime }) => ({ startTime, endTime }))
@@ -58,7 +58,7 @@ export function* weeklyLessons(courseTimes: WeeklySlot[], day: string): Generato
   )
   const date = new Date(day)
   for (let passed = 0; passed < 7 * mostLessons; passed++) {
-    const times = byWeekday[date.getDay()]
+    const times = byWeekday[weekdayNumber(date) - 1]
     if (times.length) yield* times.map((time) => ({ date: dayOf(date), ...time }))
     date.setDate(date.getDate() + 1)
   }

@@ -1,7 +1,7 @@
 import { Refused } from '../context'
 import type { ClassHour, Id, Work } from '../records'
 import type { Store } from '../store'
-import { weekdays } from './days'
+import { getMyDay } from './days'
 import { entriesOf } from './ledger'
 import { summedUpIn, workKind } from './teaching'
 
@@ -22,7 +22,7 @@ export function kindOfWork(store: Store, { classhourId, enrollId }: Work) {
 
 /** Such as "2026/12/16 周三 10:00-11:00". */
 export const datetimeOf = ({ date, startTime, endTime }: ClassHour) =>
-  `${date} 周${weekdays[new Date(date).getDay()]} ${startTime}-${endTime}`
+  `${date} ${getMyDay(date)} ${startTime}-${endTime}`
 
 /** A member of the staff as parents know them. */
 export function staffCard(store: Store, orgTeacherId?: Id) {

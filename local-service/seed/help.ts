@@ -1,3 +1,4 @@
+import { addDays } from '../rules/days'
 import type { Store } from '../store'
 
 /** Title, and what the video shows: the middle piece stands out. */
@@ -15,7 +16,7 @@ export function seedHelp(store: Store, today: string) {
     store.manual.add({ title, info, url: `/storage/app/manual/${index + 1}.webm` })
   })
   const [{ id: userId }] = store.users
-  const daysAgo = (days: number) => new Date(`${today} 14:20`).getTime() - days * 86_400_000
+  const daysAgo = (days: number) => new Date(`${addDays(today, -days)} 14:20`).getTime()
   store.complaints.add({
     userId,
     sentAt: daysAgo(12),

@@ -1,47 +1,5 @@
 import { expect, test } from 'vitest'
-import {
-  addDay,
-  delHtmlTag,
-  format,
-  htmlEncode,
-  isNull,
-  moneyShowDouHaoTxt,
-  moneyShowTxt,
-  numCheck,
-  parseDate,
-  replaceAll,
-} from './values'
-
-test.each([
-  ['yyyy/MM/dd', '2025/03/26'],
-  ['yyyy年MM月dd日', '2025年03月26日'],
-  ['yyyy.MM.dd hh:mm', '2025.03.26 15:08'],
-  ['yyyy-MM-01', '2025-03-01'],
-  ['M/d h:m:s.S', '3/26 15:8:1.7'],
-  ['yy qq', '25 01'],
-  ['dd dd', '26 dd'],
-])('a date by the pattern %s is %s', (pattern, text) => {
-  expect(format(new Date(2025, 2, 26, 15, 8, 1, 7), pattern)).toBe(text)
-})
-
-test.each([
-  [' 2025-3-6 ', new Date(2025, 2, 6)],
-  ['2025-03-26 9:38:01', new Date(2025, 2, 26, 9, 38, 1)],
-  ['2025-03-26 9:38:01.5', new Date(2025, 2, 26, 9, 38, 1, 500)],
-  ['2025-03-26 9:38:01.0456789', new Date(2025, 2, 26, 9, 38, 1, 45)],
-  ['2025/03/26', null],
-  ['2025-02-30', null],
-  ['2025-13-01', null],
-  [20250326, null],
-])('%s is read as %s', (text, date) => {
-  expect(parseDate(text)).toEqual(date)
-})
-
-test('adding days leaves the given date alone', () => {
-  const date = new Date(2025, 2, 1)
-  expect(addDay(date, -1)).toEqual(new Date(2025, 1, 28))
-  expect(date).toEqual(new Date(2025, 2, 1))
-})
+import { delHtmlTag, htmlEncode, isNull, moneyShowDouHaoTxt, moneyShowTxt, numCheck, replaceAll } from './values'
 
 test.each([
   ['0012.345', '12.34'],

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import type { ScheduledClasshour } from '@/records/classhour'
+import { mondayOf } from '@/service/values/days'
 import { layOutDays } from './days'
-import { mondayOf, weekCaption } from './weeks'
+import { weekCaption } from './weeks'
 
 const at = (time: string) => new Date(`2019/03/${time}`).getTime()
 const classhour = (from: string, to: string, roomId = 1) =>

@@ -1,4 +1,5 @@
 import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
+import { addDays, startOfDay } from '@/service/values/days'
 
 const hourLong = 3_600_000
 
@@ -44,11 +45,10 @@ function byRoom(boxes: Box[]): Day['boxes'] {
 /** The days from the first to the last with their class hours. */
 export function layOutDays({ startTime, endTime }: ScheduleReply['duration'], events: ScheduledClasshour[]): Day[] {
   const days: Day[] = []
-  const next = new Date(startTime)
-  next.setHours(0, 0, 0, 0)
+  let next = startOfDay(startTime)
   for (let top = 0; next.getTime() <= endTime; top += days.at(-1)!.hours.length) {
-    const date = new Date(next)
-    next.setDate(next.getDate() + 1)
+    const date = next
+    next = addDays(date, 1)
     const times = events
       .filter((event) => event.startTime >= date.getTime() && event.startTime < next.getTime())
       .map((event) => ({

@@ -1,18 +1,4 @@
-import { format } from '@/app/values'
-
-/** The Monday of the week around a moment, at its begin. */
-export function mondayOf(moment: Date | number): Date {
-  const day = new Date(moment)
-  day.setHours(0, 0, 0, 0)
-  day.setDate(day.getDate() - ((day.getDay() + 6) % 7))
-  return day
-}
-
-export function addDays(moment: Date | number, days: number): Date {
-  const day = new Date(moment)
-  day.setDate(day.getDate() + days)
-  return day
-}
+import { addDays, dateToStr, mondayOf } from '@/service/values/days'
 
 export const thisWeek = '本周'
 
@@ -20,5 +6,5 @@ export const thisWeek = '本周'
 export function weekCaption(moment: Date | number): string {
   const monday = mondayOf(moment)
   if (monday.getTime() === mondayOf(Date.now()).getTime()) return thisWeek
-  return [monday, addDays(monday, 6)].map((day) => format(day, 'yyyy/MM/dd')).join('——')
+  return [monday, addDays(monday, 6)].map(dateToStr).join('——')
 }

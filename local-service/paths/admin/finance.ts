@@ -5,15 +5,13 @@ import type { CashFlowEntry, ChargeLog, Id } from '../../records'
 import { rate } from '../../rules/attendance'
 import { deskForEntry, handmanOf, payerNameOf, readBooks, type Share } from '../../rules/bookkeeping'
 import { sumOf } from '../../rules/cashFlow'
-import { addDays, dayOf, timeOf } from '../../rules/days'
+import { addDays, addMonths, dayOf, monthOf, timeOf } from '../../rules/days'
 import { type Entry, expectedIn } from '../../rules/ledger'
 import {
-  addMonths,
   daysOf,
   isIn,
   type MonthRange,
   monthLabel,
-  monthOf,
   monthSums,
   ofMonth,
   type Period,

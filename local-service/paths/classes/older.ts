@@ -5,7 +5,7 @@ import { olderClass, olderClassRow, olderPlan } from '../../rows/olderClasses'
 import { overlaps } from '../../rules/clashes'
 import { checkClass, checkPlan, editableClass, looksAfter } from '../../rules/classes'
 import { courseOf } from '../../rules/courses'
-import { dayOf } from '../../rules/days'
+import { dayOf, slashed } from '../../rules/days'
 import { planned } from '../../rules/newClasses'
 import { ownLimit, planFields, readAgeRange, readMakeups, readOlderClass, readSlots } from '../../rules/olderForms'
 import { keepTimetable, reconcile, relocate, timetableOf } from '../../rules/schedule'
@@ -99,8 +99,8 @@ export default {
       const plan = {
         courseTimes: weekOf(slots) === weekOf(ownClass.courseTimes) ? ownClass.courseTimes : slots,
         courseTotalNum: sent.times,
-        startDate: sent.startDate.replaceAll('-', '/'),
-        endDate: sent.endDate.replaceAll('-', '/'),
+        startDate: slashed(sent.startDate),
+        endDate: slashed(sent.endDate),
       }
       checkPlan(plan)
       timetable = reconcile(timetable, plan, planFields[field], today)

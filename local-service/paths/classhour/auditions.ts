@@ -2,7 +2,7 @@ import type { AuditionClasshour } from '@/records/intake'
 import { type Actions, Refused } from '../../context'
 import type { Class } from '../../records'
 import { teachingMode } from '../../rows/transfers'
-import { dayOf } from '../../rules/days'
+import { dayOf, weekdayNumber } from '../../rules/days'
 import { courseIn } from '../../rules/intents'
 import { lessonsOf } from '../../rules/schedule'
 import type { Store } from '../../store'
@@ -12,7 +12,7 @@ function auditionsIn(store: Store, ownClass: Class): AuditionClasshour[] {
   return lessonsOf(store, ownClass).map(({ id, date, startTime, endTime }) => ({
     classhourId: id,
     classhourDate: date,
-    weekday: new Date(date).getDay() || 7,
+    weekday: weekdayNumber(date),
     classhourDuration: `${startTime}-${endTime}`,
     className: ownClass.name,
     coursePicture: course.courseImg,

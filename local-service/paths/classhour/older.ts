@@ -2,7 +2,7 @@ import type { ReceivedOf } from '#contracts/index'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { editableClass } from '../../rules/classes'
-import { weekdays } from '../../rules/days'
+import { slashed, weekdayOf } from '../../rules/days'
 import { timetableOf } from '../../rules/schedule'
 import adjust from '../adjustClassHour'
 
@@ -13,7 +13,7 @@ function hourOf({ store }: Context, classHourId: Id) {
 }
 
 const readLesson = ({ classDate, starttime, endtime }: Omit<ReceivedOf<'/classhour/addClasshour'>, 'classId'>) => ({
-  date: new Date(classDate.replaceAll('-', '/')),
+  date: new Date(slashed(classDate)),
   startTime: starttime,
   endTime: endtime,
   checkTime: false,
@@ -25,7 +25,7 @@ export default {
     const unfinishedClasshourList = hours
       .filter(({ type }) => type === '正常')
       .map(({ id, date, startTime, endTime, isMakeUp }) => {
-        const day = weekdays[new Date(date).getDay()]
+        const day = weekdayOf(date)
         const isWeekly = courseTimes.some((slot) => slot.week.includes(day) && slot.startTime === startTime)
         return {
           classhourId: id!,

@@ -1,4 +1,5 @@
 import { type Actions, Refused } from '../../context'
+import { slashed, weekdayNumber } from '../../rules/days'
 import { transferringOrg } from '../../rules/guests'
 import { lessonsOf } from '../../rules/schedule'
 import { enrollmentIn } from '../../rules/students'
@@ -11,7 +12,7 @@ export default {
     const ownClass = store.classes.get(classId)
     if (!ownClass) throw new Refused('该班级已被删除')
     const { id: enrollId } = enrollmentIn(store, transferringOrg(context, ownClass.orgId), stuId)
-    const [first, last] = [period.startTime, period.endTime].map((day) => day.replaceAll('-', '/'))
+    const [first, last] = [period.startTime, period.endTime].map(slashed)
     const source = store.classHours.get(classhourIdBefore)
     const left = source && entryIn(store, source, enrollId)
 
@@ -23,7 +24,7 @@ export default {
         .map(({ id, date, startTime, endTime, entry }) => ({
           classhourId: id,
           classhourDate: date,
-          weekday: new Date(date).getDay() || 7,
+          weekday: weekdayNumber(date),
           classhourDuration: `${startTime}-${endTime}`,
           isOver: new Date(`${date} ${endTime}`) <= now,
           chargeclassEndDate: store.charges.get((entry ?? left)?.chargeId)?.endDate ?? '',

@@ -3,7 +3,7 @@ import type { ClassHour, Id, OrgTeacher } from '../../records'
 import { attendedHour } from '../../rules/attendance'
 import { usableCharge, writeLog } from '../../rules/charges'
 import { isTaughtBy } from '../../rules/classes'
-import { dayOf } from '../../rules/days'
+import { dayOf, slashed } from '../../rules/days'
 import { missedEntry, requireNewcomers } from '../../rules/guests'
 import { marked } from '../../rules/ledger'
 import { enrollmentIn } from '../../rules/students'
@@ -60,7 +60,7 @@ export default {
     const entry = missedEntry(store, member.orgId, classHourIdBefore, enrollmentIn(store, member.orgId, stuId).id)
     requireNewcomers(store, [entry], hour)
     if (isAttend) requireBegun(context, hour)
-    const endDate = chargeEndDate.replaceAll('-', '/')
+    const endDate = slashed(chargeEndDate)
     if (endDate > hour.date) throw new Refused('费用日期只能延长至调入课时日期')
 
     const moved = transfer(store, entry, hour)

@@ -1,6 +1,7 @@
 import type { AttendanceCode } from '@/records/classAttendance'
 import { type Actions, Refused } from '../../context'
 import { timeSpan } from '../../rows/attendance'
+import { dashed } from '../../rules/days'
 import { type Entry, expectedIn, isTaught } from '../../rules/ledger'
 import { lessonsOf } from '../../rules/schedule'
 
@@ -37,7 +38,7 @@ export default {
           .filter(isShown)
           .map((entry) => ({
             classhourId: hour.id,
-            time: `${hour.date.replaceAll('/', '-')}-${timeSpan(hour)}`,
+            time: `${dashed(hour.date)}-${timeSpan(hour)}`,
             courseType: codeOf(entry),
           })),
       ),

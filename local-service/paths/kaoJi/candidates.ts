@@ -45,7 +45,7 @@ export default {
     const stored = sent.id === undefined ? undefined : ownCandidate(context, sent.id).candidate
     const birthday = sent.birthday.replace(/(....)(..)(..)/, '$1/$2/$3')
     if (stored && stored.sessionId !== session.id) throw new Refused('该学员不在本场考级中')
-    if (dayOf(birthday) !== birthday || birthday > dayOf(now)) throw new Refused('出生日期有误')
+    if (dayOf(new Date(birthday)) !== birthday || birthday > dayOf(now)) throw new Refused('出生日期有误')
     if (!sent.jiBie) throw new Refused('请选择报考级别')
     const { enrollId, pinyin, sex, phone, idCardType, idCard } = sent
     const entry = {

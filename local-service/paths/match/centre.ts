@@ -2,6 +2,7 @@ import type { MediaItem } from '@/records/mediaItem'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { bareAddress, matchCategory, matchRecord, momentText, pictureOf } from '../../rows/matches'
+import { format } from '../../rules/days'
 import {
   entriesIn,
   hasJoined,
@@ -140,8 +141,8 @@ export default {
     const link = linkOf(store, key)
     return {
       corver: pictureOf(store, (link ?? match).coverId),
-      matchStartTime: momentText(startsAt).replaceAll('/', '.'),
-      matchEndTime: momentText(endsAt).replaceAll('/', '.'),
+      matchStartTime: format(startsAt, 'yyyy.MM.dd hh:mm'),
+      matchEndTime: format(endsAt, 'yyyy.MM.dd hh:mm'),
       isOpenOnlinePay: store.orgs.get(key.orgId)!.isOpenPay,
       matchInfo: mediaItemsOf(store, link?.introductionIds ?? match.mediaIds).filter(
         ({ mediaType }) => mediaType === 1,

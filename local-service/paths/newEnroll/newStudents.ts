@@ -1,15 +1,15 @@
 import { type Actions, Refused } from '../../context'
 import type { Enrollment } from '../../records'
 import { newStuRecord } from '../../rows/leads'
-import { addDays, dayOf } from '../../rules/days'
+import { addDays, dayOf, slashed } from '../../rules/days'
 import { hasPaid } from '../../rules/followUp'
 import { trialLessonsOf } from '../../rules/leads'
 import { newStudents } from '../../rules/newStudents'
 import type { Store } from '../../store'
 
 const daysOf = ({ startDate, endDate }: { startDate: string; endDate: string }) => ({
-  first: startDate.replaceAll('-', '/'),
-  last: endDate.replaceAll('-', '/'),
+  first: slashed(startDate),
+  last: slashed(endDate),
 })
 
 const countEnrolled = (store: Store, students: Enrollment[]) => students.filter((each) => hasPaid(store, each)).length

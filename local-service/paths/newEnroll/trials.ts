@@ -2,7 +2,7 @@ import type { BookableHour } from '@/records/trial'
 import { toCents, yuanText } from '@/service/fees/money'
 import type { Actions } from '../../context'
 import type { Id } from '../../records'
-import { addDays, dayOf, weekdays } from '../../rules/days'
+import { addDays, dayOf, mondayOf, weekdayOf } from '../../rules/days'
 import { entriesOf } from '../../rules/ledger'
 import { lessonsOf } from '../../rules/schedule'
 import { ownEnrollment } from '../../rules/students'
@@ -14,7 +14,7 @@ export default {
   getAppointCourseList(sent, context) {
     const { store, now } = context
     const { id: enrollId, orgId } = ownEnrollment(context, sent.enrollId)
-    const first = sent.minTime || addDays(dayOf(now), -((now.getDay() + 6) % 7))
+    const first = sent.minTime || dayOf(mondayOf(now))
     const last = sent.maxTime || addDays(first, 6)
 
     const offered = store.classes.where('orgId', orgId).flatMap((ownClass) => {
@@ -39,7 +39,7 @@ export default {
     })
     offered.sort((a, b) => (a.date + a.row.time).localeCompare(b.date + b.row.time))
     const result = [...new Set(offered.map(({ date }) => date))].map((day) => ({
-      datatime: `星期${weekdays[new Date(day).getDay()]} ${day}`,
+      datatime: `星期${weekdayOf(day)} ${day}`,
       classhourList: offered.filter(({ date }) => date === day).map(({ row }) => row),
     }))
     return { result }

@@ -3,7 +3,7 @@ import type { Id } from '../../records'
 import { personOf, teacherDetail, teacherProfile } from '../../rows/teachers'
 import { ownAddress } from '../../rules/addresses'
 import { requirePhone } from '../../rules/codes'
-import { dayOf } from '../../rules/days'
+import { dayOf, slashed } from '../../rules/days'
 import { colleague, dismiss, managedTeacher } from '../../rules/grants'
 import { placesOf } from '../../rules/members'
 import { tellOfMembership } from '../../rules/membership'
@@ -14,8 +14,6 @@ function editableTeacher(context: Context, orgTeacherId: Id) {
   const member = colleague(context, orgTeacherId)
   return member.teacherId === context.teacher?.id ? member : managedTeacher(context, orgTeacherId).teacher
 }
-
-const slashed = (day?: string) => day?.replaceAll('-', '/')
 
 export default {
   getteacherdetailinfobyorgteacherid: ({ orgTeacherId }, context) => ({
@@ -50,7 +48,10 @@ export default {
   updateorgteacherinfo({ orgTeacherInfo: sent }, context) {
     const member = editableTeacher(context, sent.orgTeacherId)
     const person = personOf(context.store, member)
-    const [birthday, employmentDate] = [slashed(sent.birthday), slashed(sent.employmentDate)]
+    const [birthday, employmentDate] = [
+      sent.birthday && slashed(sent.birthday),
+      sent.employmentDate && slashed(sent.employmentDate),
+    ]
     checkTeacherNames(sent)
     if (birthday && birthday > dayOf(context.now)) throw new Refused('生日不能晚于今天')
     const { addressId } = sent

@@ -1,5 +1,5 @@
-import { format } from '@/app/values'
 import { type Actions, Refused } from '../../context'
+import { format } from '../../rules/days'
 
 export default {
   submitComplaint({ content }, { store, user, now }) {
@@ -12,7 +12,7 @@ export default {
   getComplaintList: (_, { store, user }) => ({
     contentList: store.complaints
       .where('userId', user.id)
-      .map(({ sentAt, content, reply }) => ({ date: format(new Date(sentAt), 'yyyy-MM-dd hh:mm'), content, reply }))
+      .map(({ sentAt, content, reply }) => ({ date: format(sentAt, 'yyyy-MM-dd hh:mm'), content, reply }))
       .reverse(),
   }),
 } satisfies Actions<'user'>

@@ -3,7 +3,8 @@ import { useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import type { SlotSummary } from '@/records/classTimeSlot'
-import { daysOf, toClassSlot, toSlotSummary, weekdays } from '@/service/classes/classTimeSlots'
+import { daysOf, toClassSlot, toSlotSummary } from '@/service/classes/classTimeSlots'
+import { weekdays } from '@/service/values/days'
 
 const freshRow = (): SlotSummary => ({ weeks: '', beginTime: '', endTime: '' })
 

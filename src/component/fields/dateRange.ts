@@ -1,7 +1,8 @@
-/** Dates are texts such as "2025/03/26" and "2025/03", which stand in the order of time. */
-const moment = (date: string) => Date.parse(date.replaceAll('/', '-'))
-const shift = (date: string, time: number) =>
-  new Date(moment(date) + time).toISOString().slice(0, date.length).replaceAll('-', '/')
+import { dashed, slashed } from '@/service/values/days'
+
+/** Days or months, reckoned in UTC, where all days are equally long. */
+const moment = (date: string) => Date.parse(dashed(date))
+const shift = (date: string, time: number) => slashed(new Date(moment(date) + time).toISOString().slice(0, date.length))
 
 /** The period after its start was chosen: the end follows where it would lie before it, or too far away. */
 export function startAt(start: string, end: string, rangeDate = 0): [string, string] {

@@ -1,5 +1,5 @@
 import { onActivated, onDeactivated, onScopeDispose, type Ref, ref } from 'vue'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay } from '@/service/values/days'
 
 /**
  * Today as yyyy/MM/dd. A screen can stay open for days, so the day is read again when the app or the screen comes
@@ -8,7 +8,7 @@ import { dateToStr } from '@/service/text/textHelpers'
 export function useToday(): Readonly<Ref<string>> {
   const today = ref('')
   function read() {
-    today.value = dateToStr(new Date())
+    today.value = currentDay()
   }
   function follow() {
     read()

@@ -2,12 +2,10 @@
 
 import { watch } from 'vue'
 import { shortToast } from '@/app/prompts'
-import { addDay } from '@/app/values'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay, daysFromNow } from '@/service/values/days'
 
 /** A day as yyyy/MM/dd, unless it has a name. */
-export const dayName = (day: string) =>
-  ({ [dateToStr(new Date())]: '今天', [dateToStr(addDay(new Date(), -1))]: '昨天' })[day] ?? day
+export const dayName = (day: string) => ({ [currentDay()]: '今天', [daysFromNow(-1)]: '昨天' })[day] ?? day
 
 /** Gives what is to be called with each reply: the first after a change of the filter tells how much was found. */
 export function useCountToast(filter: object) {

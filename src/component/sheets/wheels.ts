@@ -1,4 +1,5 @@
-import { format, isNull } from '@/app/values'
+import { isNull } from '@/app/values'
+import { dayLength, format, twoDigits, weekdayOf } from '@/service/values/days'
 
 export type WheelValue = string | number | boolean | null | undefined
 
@@ -30,7 +31,7 @@ export interface WheelSettings {
   columns?: readonly WheelColumn[]
   min?: Date | string | null
   max?: Date | string | null
-  /** Tells whether a date or time can be chosen; `weekday` is one of "日一二三四五六". */
+  /** Tells whether a date or time can be chosen; `weekday` is one of `weekdays`. */
   allowed?: (value: string, weekday: string) => boolean
   /** Where the wheel opens while there is no value; else now, or the first option. */
   opensAt?: Date | WheelValue
@@ -58,16 +59,15 @@ interface Part {
   label?: string
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, '0')
 const range = (from: number, to: number, step = 1) =>
   Array.from({ length: Math.max(0, Math.floor((to - from) / step) + 1) }, (_, index) => from + index * step)
 
 /** Where one column shows whole dates, its values are the days since 1970. */
-const dayNumber = (year: number, month: number, day: number) => Date.UTC(year, month - 1, day) / 86_400_000
+const dayNumber = (year: number, month: number, day: number) => Date.UTC(year, month - 1, day) / dayLength
 const ofDayNumber = (days: number, hour = 0, minute = 0) => new Date(1970, 0, 1 + days, hour, minute)
 
 const thisYear = () => new Date().getFullYear()
-const today = () => Math.floor(Date.now() / 86_400_000)
+const today = () => Math.floor(Date.now() / dayLength)
 
 const year: Part = { first: () => thisYear() - 100, last: () => thisYear() + 100, text: (value) => `${value}年` }
 const month: Part = { first: () => 1, last: () => 12, text: (value) => `${twoDigits(value)}月` }
@@ -121,7 +121,7 @@ function calendar(kind: keyof typeof calendars, settings: WheelSettings): Wheel 
 
   const write = (shown: number[]) =>
     toDate ? format(toDate(...shown), settings.pattern ?? pattern) : shown.map(twoDigits).join(':')
-  const weekday = (shown: number[]) => (toDate ? '日一二三四五六'[toDate(...shown).getDay()] : '')
+  const weekday = (shown: number[]) => (toDate ? weekdayOf(toDate(...shown)) : '')
 
   function valuesAfter(before: number[]) {
     const column = before.length

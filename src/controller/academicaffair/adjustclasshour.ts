@@ -8,7 +8,8 @@ import type { Id } from '@/records/id'
 import type { UnfinishedClasshour } from '@/records/olderClass'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
-import { compact, dashed, readDay } from './olderFields'
+import { dashed } from '@/service/values/days'
+import { compact, readDay } from './olderFields'
 
 const actions: Option<'postpone' | 'move' | 'delete'>[] = [
   { id: 'postpone', text: '停课一次，课程顺延' },

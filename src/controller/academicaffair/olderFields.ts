@@ -1,7 +1,6 @@
 /** The rows that the older forms of courses and classes have in common. */
 
 import { ask } from '@/app/history'
-import { format } from '@/app/values'
 import { chooseVenue, type VenueQuestion } from '@/component/classes/chooseVenue'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import type { MakeupTime } from '@/records/classInfo'
@@ -11,9 +10,10 @@ import type { SentDay } from '@/records/olderClass'
 import type { TeachingMode } from '@/records/transfer'
 import type { SubjectPath, TeacherByRole } from '@/screens/pickers'
 import { ageLabels } from '@/service/classes/ageRange'
-import { onDaysOf, toSlotDays, toSlotSummary, yearsAhead } from '@/service/classes/classTimeSlots'
+import { onDaysOf, toSlotDays, toSlotSummary } from '@/service/classes/classTimeSlots'
 import { req } from '@/service/remote/requests'
 import { getTeacherRole } from '@/service/session/permissions'
+import { currentDay, dateToStr, yearsAhead } from '@/service/values/days'
 
 export type Ages = [number, number]
 
@@ -44,8 +44,7 @@ export const subjectIdOf = ({ lessonId_2, lessonId_3 }: SubjectPath) => lessonId
 
 /** yyyy/MM/dd */
 export const readDay = (day: SentDay) =>
-  format(new Date(typeof day === 'string' ? day.replace(/^(\d+)-(\d+)-(\d+)$/, '$1/$2/$3') : day), 'yyyy/MM/dd')
-export const dashed = (day: SentDay) => readDay(day).replaceAll('/', '-')
+  dateToStr(new Date(typeof day === 'string' ? day.replace(/^(\d+)-(\d+)-(\d+)$/, '$1/$2/$3') : day))
 export const compact = (time: string) => time.replace(':', '')
 
 /** Offers only the days on which the slots lie. */
@@ -103,7 +102,7 @@ export async function isTimeRepeat(schedule: Schedule, times: MakeupTime[]): Pro
   return reply?.repeat === true
 }
 
-export const endsSoon = (endDate: string) => endDate <= readDay(Date.now())
+export const endsSoon = (endDate: string) => endDate <= currentDay()
 
 /** Headmasters, managers and the academic staff can add a venue on the way. */
 export async function classroomModalshow(roomId: Id, accept: VenueQuestion['accept']) {

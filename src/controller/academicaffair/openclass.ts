@@ -6,7 +6,8 @@ import { teachingModes } from '@/service/classes/teachingModes'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { chooseAges, chooseForRole, classroomModalshow, type Role, readDay } from './olderFields'
+import { currentDay } from '@/service/values/days'
+import { chooseAges, chooseForRole, classroomModalshow, type Role } from './olderFields'
 import { emptyForm, noCourse, requestOf } from './openclass/form'
 import { useSchedule } from './openclass/schedule'
 
@@ -30,7 +31,7 @@ export function OpenClassCtrl() {
     form.rule = usual.absenceRule
     form.postponements = Math.max(usual.extensionLimit ?? 0, 0)
     form.makeupCount = form.makeups.length || (usual.remediationLimit ?? 0)
-    form.startDate ||= readDay(Date.now())
+    form.startDate ||= currentDay()
     if (form.mode === 1) Object.assign(form.teachers, { 2: [], 3: [] })
     if (student) {
       form.name = student.stuName + course.courseName

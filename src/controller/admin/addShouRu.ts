@@ -9,7 +9,7 @@ import type { OtherPrice } from '@/records/otherPrice'
 import type { cashFlowPayTypes } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dateToStr } from '@/service/values/days'
 import { checkAmount, type EntryForm, isApportioned, pickPayer, typedMonths } from './finance/entryForm'
 
 const mostMonths = 240

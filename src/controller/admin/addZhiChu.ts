@@ -5,7 +5,7 @@ import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { teacherinfo } from '@/service/session/user'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay } from '@/service/values/days'
 import { type ExpenseForm, readExpense } from './finance/expenseForm'
 
 /** Enters an expense in the first ledger. */
@@ -13,7 +13,7 @@ export function addZhiChuCtrl() {
   const { finish } = useScreen('addZhiChu')
   const form = reactive<ExpenseForm>({
     num: '',
-    date: dateToStr(new Date()),
+    date: currentDay(),
     handMan: teacherinfo.teacherName,
     handManId: getLogin.orgTeacherId,
     remarks: '',

@@ -6,6 +6,7 @@ import { usePayments } from '@/component/payments/usePayments'
 import { writeoff } from '@/component/payments/writeoff'
 import { type OnlinePaymentRow, type PaySource, paySources } from '@/records/onlinePayment'
 import { getRole } from '@/service/session/permissions'
+import { dayLength, startOfDay } from '@/service/values/days'
 
 const hint = [
   '此页面列举了家长通过芸栩平台，线上支付的记录。',
@@ -16,8 +17,8 @@ const hint = [
 
 /** A day that was picked counts to its last second. */
 function lastMoment(end: Date) {
-  const isMidnight = end.getTime() === new Date(end).setHours(0, 0, 0, 0)
-  return isMidnight ? end.getTime() + 86_399_000 : end
+  const isMidnight = end.getTime() === startOfDay(end).getTime()
+  return isMidnight ? end.getTime() + dayLength - 1000 : end
 }
 
 /** What parents have paid online, through whichever entry. */

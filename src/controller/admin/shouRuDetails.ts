@@ -8,7 +8,7 @@ import { changeTypes, type LiuShuiRecord, platform, readonlyTypes } from '@/reco
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dateToStr } from '@/service/values/days'
 import { checkAmount, isApportioned, pickPayer } from './finance/entryForm'
 
 const formOf = (record: LiuShuiRecord) => ({

@@ -7,7 +7,7 @@ import { useReload } from '@/component/loading/useReload'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dateToStr } from '@/service/values/days'
 import { type ExpenseForm, readExpense } from './finance/expenseForm'
 
 /** An expense of the first ledger, with all that was done to it. */

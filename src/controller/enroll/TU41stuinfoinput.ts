@@ -1,7 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { ask, go } from '@/app/history'
 import { checkAlert, type PromptText, showAlert } from '@/app/prompts'
-import { format } from '@/app/values'
 import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { onKnownParent } from '@/component/students/onKnownParent'
@@ -10,6 +9,7 @@ import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { birthdayAt, completedYears } from '@/service/students/ages'
+import { dashed, format } from '@/service/values/days'
 
 const defaultAge = 6
 
@@ -39,7 +39,7 @@ export function StuinfoinputCtrl() {
   const student = reactive({ name: '', aliseName: '', sex: '女', age: defaultAge, birthday })
   const photo = ref<string>()
   const headIco = computed(() => photo.value ?? setHeadIco(student.sex, student.age) ?? '')
-  const stuBirthday = computed(() => student.birthday.replaceAll('/', '-'))
+  const stuBirthday = computed(() => dashed(student.birthday))
 
   watch(
     () => student.name,

@@ -211,6 +211,12 @@ test('a trial booking is cancelled from its class card, and the course given up'
   expect(app.text()).toContain('无意向')
 })
 
+test('the last day of a card is red once it is over', async () => {
+  await openHub(4, charged({ name: '昨天到期', endDate: '2026/12/15' }, { name: '今天到期', endDate: '2026/12/16' }))
+  const days = [...document.querySelectorAll('small.weak')].map((day) => [day.textContent, day.matches('.danger')])
+  expect(Object.fromEntries(days)).toEqual({ '(至2026/12/15)': true, '(至2026/12/16)': false })
+})
+
 test('of several cards only those that suit the operation can be chosen', async () => {
   const app = await openHub(4, charged({ name: '已缴清' }, { name: '未缴清', paidCents: 60_000 }))
   expect(footer()).toEqual(['缴费分班', '补缴', '续费'])

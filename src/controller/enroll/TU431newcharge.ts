@@ -9,6 +9,7 @@ import type { Id } from '@/records/id'
 import { newChargeForm } from '@/service/fees/chargeForm'
 import { wrongAmount } from '@/service/fees/money'
 import { change, req } from '@/service/remote/requests'
+import { dashed, yearsAhead } from '@/service/values/days'
 
 const subTypes: Record<string, ChargeSubType[]> = { 按时间缴费: ['不限次'], 按课时缴费: ['无期限', '有期限'] }
 const typeColumns = [{ options: Object.keys(subTypes) }, { options: (type: string) => subTypes[type] }]
@@ -86,9 +87,7 @@ export function NewchargeCtrl() {
     if ((await checkAlert(['确认完成缴费报名？\n', { warning }])) !== '确定') return
 
     const { payerName: payUserName, ...fields } = form
-    const [startTime, endTime] = [form.startTime, form.endTime].map((day) =>
-      isDated.value ? day.replaceAll('/', '-') : null,
-    )
+    const [startTime, endTime] = [form.startTime, form.endTime].map((day) => (isDated.value ? dashed(day) : null))
     const chargeInfo: PlainChargeForm = {
       ...fields,
       payUserName,
@@ -103,7 +102,5 @@ export function NewchargeCtrl() {
     await finish()
   }
 
-  const lastDay = new Date()
-  lastDay.setFullYear(lastDay.getFullYear() + 100)
-  return { form, standardName, payers, isCounted, isDated, lastDay, chooseType, setDay, save }
+  return { form, standardName, payers, isCounted, isDated, lastDay: yearsAhead(100), chooseType, setDay, save }
 }

@@ -1,18 +1,17 @@
 import { nextTick, onMounted, reactive } from 'vue'
 import { useScreen } from '@/app/history'
-import { addDay } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { farAway, nearestToNow } from '@/service/classes/classHours'
 import { req } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dashed, dayLength, daysFromNow, weekdayNames } from '@/service/values/days'
 
-export const longestWindow = 365 * 86_400_000
+export const longestWindow = 365 * dayLength
 
 /** Lets the user choose the class hour that a student leaves or visits. `scrollTo` takes one of them to the top. */
 export function selectClassHourController(scrollTo: (position?: number) => void) {
   const { inputs, answer } = useScreen('selectClassHour')
   const { classId, stuId, classhourType, classhourIdBefore = '' } = inputs
-  const days = reactive({ start: dateToStr(addDay(new Date(), -7)), end: dateToStr(addDay(new Date(), 7)) })
+  const days = reactive({ start: daysFromNow(-7), end: daysFromNow(7) })
 
   const {
     value: hours,
@@ -25,12 +24,12 @@ export function selectClassHourController(scrollTo: (position?: number) => void)
         stuId,
         classhourType,
         classhourIdBefore,
-        startTime: days.start.replaceAll('/', '-'),
-        endTime: days.end.replaceAll('/', '-'),
+        startTime: dashed(days.start),
+        endTime: dashed(days.end),
       })
       return auditionClasshourList.map((row) => ({
         ...row,
-        classhourInfo: `${row.classhourDate} 周${'一二三四五六日'[row.weekday - 1]} ${row.classhourDuration}`,
+        classhourInfo: `${row.classhourDate} ${weekdayNames[row.weekday - 1]} ${row.classhourDuration}`,
       }))
     },
     { isLater: true },

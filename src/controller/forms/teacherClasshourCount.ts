@@ -1,6 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
-import { format } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useMailExport } from '@/component/reports/useMailExport'
 import type { Id } from '@/records/id'
@@ -8,7 +7,7 @@ import { type ClasshourCount, classhourCounts } from '@/records/reports'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dateToStr, format } from '@/service/values/days'
 
 /** The four figures of a row, each as actual/due. */
 const pairsOf = (count: (name: ClasshourCount) => number) =>

@@ -6,7 +6,7 @@ import { usePagedList } from '@/component/lists/usePagedList'
 import { isPhone } from '@/plugins/device'
 import { unread } from '@/service/feed/changes'
 import { getLogin } from '@/service/remote/environment'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dashed, dateToStr, dayLength } from '@/service/values/days'
 import { followChanges } from './feed/followChanges'
 
 function lastThreeMonths() {
@@ -29,7 +29,7 @@ export function ZophSQCtrl() {
       orgId: getLogin.orgId,
       content: filter.content,
       startTime: new Date(filter.startDate),
-      endTime: new Date(`${filter.endDate.replaceAll('/', '-')}T23:59:59.999`),
+      endTime: new Date(`${dashed(filter.endDate)}T23:59:59.999`),
     }),
     rows: (reply) => reply.workRecords.map((row) => ({ ...row, myName: getLogin.orgTeacherAliasname })),
     total: (reply) => reply.workNum ?? Number.POSITIVE_INFINITY,
@@ -52,5 +52,5 @@ export function ZophSQCtrl() {
 
   const setRange = (startDate: string, endDate: string) => Object.assign(filter, { startDate, endDate })
 
-  return { filter, today: useToday(), longestRange: 365 * 24 * 3_600_000, setRange, list, publish }
+  return { filter, today: useToday(), longestRange: 365 * dayLength, setRange, list, publish }
 }

@@ -10,7 +10,7 @@ import { changeClassHours } from '@/service/classes/classHourChanges'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay, dayLength } from '@/service/values/days'
 
 export interface Row extends BatchClass {
   isSel: boolean
@@ -23,7 +23,7 @@ const openHours = 30
 /** In milliseconds, of the month that lies so many after the day's. */
 function monthLength(day: string, shift: number): number {
   const [year, month] = day.split('/').map(Number)
-  return new Date(year, month + shift, 0).getDate() * 86_400_000
+  return new Date(year, month + shift, 0).getDate() * dayLength
 }
 
 /** The window after one of its ends was picked: it spans a month at most. */
@@ -47,18 +47,20 @@ export function ACHClassHoursCtrl() {
   const { orgId } = getLogin
   const curIndex = ref(0)
 
-  const today = dateToStr(new Date())
+  const today = currentDay()
   const days = reactive({ startDate: today, endDate: today })
   const setDays = ([startDate, endDate]: [string, string]) => Object.assign(days, { startDate, endDate })
   const period = () => ({ startDate: new Date(days.startDate), endDate: new Date(days.endDate) })
 
   const classList = ref<Row[]>([])
-  /** With `chosen`, only those classes are chosen at first. */
-  async function showClasses(chosen?: Id[]) {
+  /** The classes that weren't chosen when the second step went out of date. */
+  let leftOut: Id[] = []
+  async function next() {
     const reply = await req('/adjustClassHour/getClassHours', { orgId, ...period(), type })
     if (!reply.classList.length) return showAlert('当前日期范围内没有任何课时，请重新设置日期范围')
     classList.value = rowsOf(reply.classList)
-    if (chosen) for (const row of classList.value) row.isSel &&= chosen.includes(row.classId)
+    for (const row of classList.value) row.isSel &&= !leftOut.includes(row.classId)
+    leftOut = []
     curIndex.value = 1
   }
 
@@ -66,7 +68,8 @@ export function ACHClassHoursCtrl() {
   useReload(() => {
     if (curIndex.value === 0) return
     curIndex.value = 0
-    return showClasses(classIds.value)
+    leftOut = classList.value.filter(({ isSel }) => !isSel).map(({ classId }) => classId)
+    return next()
   })
 
   const changeable = computed(() => classList.value.filter(({ error }) => !error))
@@ -112,7 +115,7 @@ export function ACHClassHoursCtrl() {
     days,
     setStart: (day: string) => setDays(windowFrom(day, days.endDate)),
     setEnd: (day: string) => setDays(windowUntil(days.startDate, day)),
-    next: () => showClasses(),
+    next,
     classList,
     isAllSel,
     toggleAll,

@@ -4,10 +4,10 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClass } from '@/records/adjustment'
 import type { Id } from '@/records/id'
 import type { ClassItem } from '@/screens/classHours'
-import { weekdays } from '@/service/classes/classTimeSlots'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { isSame, seachName, seachPro, sortBy } from '@/service/text/listHelpers'
+import { weekdayNames } from '@/service/values/days'
 
 interface Row extends AdjustableClass {
   /** What the search looks at. */
@@ -32,7 +32,7 @@ export function ACHSelClassCtrl() {
   const { arrived } = useScreen('ACHSelClass')
   const classId = ref<Id>()
   const seachText = ref('')
-  const seachTime = ref(weekdays.map((day) => ({ name: `周${day}`, isSel: false })))
+  const seachTime = ref(weekdayNames.map((name) => ({ name, isSel: false })))
   const isFiltering = ref(false)
 
   const {

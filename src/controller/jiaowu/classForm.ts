@@ -1,7 +1,7 @@
 import type { NewClass } from '@/records/classInfo'
 import type { ClassTimeSlot } from '@/records/classTimeSlot'
 import type { ClassPreset } from '@/screens/classes'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay } from '@/service/values/days'
 
 export type ClassForm = Omit<NewClass, 'orgId'>
 
@@ -29,7 +29,7 @@ export function newClass(preset: ClassPreset): ClassForm {
     courseTimes: week ? [usualSlot(week)] : [],
     // Until the course says how many lessons there usually are.
     courseTotalNum: 0,
-    startDate: dateToStr(new Date()),
+    startDate: currentDay(),
     endDate: '',
     classType,
     courseMinusNum: 1,

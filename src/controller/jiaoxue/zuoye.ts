@@ -2,14 +2,13 @@ import { reactive, ref, watch } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useGoBack, useLeaveGuard, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { addDay, format } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { contentOf, mayDropChanges } from '@/component/works/changes'
 import type { ZuoyeRecord } from '@/records/homework'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
-import { getMyDay } from '@/service/text/textHelpers'
+import { daysFromNow, getMyDay } from '@/service/values/days'
 
 /** The form holds moments as the wheel does, "2026/12/22 23:55": without the day of the week. */
 const momentOf = (text?: string | null) => text?.replace(/ .* /, ' ') ?? ''
@@ -48,7 +47,7 @@ export function zuoyeCtrl() {
   watch(record, (loaded) => {
     Object.assign(form, formOf(loaded))
     published = written(form)
-    form.deadline ||= `${format(addDay(new Date(), 6), 'yyyy/MM/dd')} 23:55`
+    form.deadline ||= `${daysFromNow(6)} 23:55`
     if (loaded?.isTranscodingFail) showAlert('视频转码失败，请重新上传！')
   })
 

@@ -5,6 +5,7 @@ import type { JoinedMatch, OfferedMatch, PastMatch } from '@/records/match'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { teacherinfo } from '@/service/session/user'
+import { twoDigits } from '@/service/values/days'
 
 export type CentreTab = '赛事一览' | '我的赛事' | '参赛记录'
 
@@ -22,7 +23,7 @@ export function timeLeft({ state, deadline }: Pick<RunningMatch, 'state' | 'dead
   const seconds = Math.ceil((deadline - now) / 1000)
   if (state !== '进行中' || seconds < 0) return
   const [hour, minute, second] = [(seconds % 86_400) / 3600, (seconds % 3600) / 60, seconds % 60].map((part) =>
-    String(Math.floor(part)).padStart(2, '0'),
+    twoDigits(Math.floor(part)),
   )
   return { day: Math.floor(seconds / 86_400), hour, minute, second }
 }

@@ -1,4 +1,4 @@
-import { format, parseDate } from '@/app/values'
+import { dateToStr, parseDate } from '@/service/values/days'
 
 type Moment = number | string | null | undefined
 
@@ -10,5 +10,5 @@ export function dateOf(moment: Moment): Date | null {
 
 export function dayText(moment: Moment): string {
   const date = dateOf(moment)
-  return date ? format(date, 'yyyy/MM/dd') : ''
+  return date ? dateToStr(date) : ''
 }

@@ -1,18 +1,17 @@
 import { computed, ref, watch } from 'vue'
 import { go } from '@/app/history'
-import { addDay } from '@/app/values'
 import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dashed, daysFromNow } from '@/service/values/days'
 
 /** How many students were registered on each of up to seven days. */
 export function enrollStatisticsCtrl() {
   const today = useToday()
-  const period = ref([dateToStr(addDay(new Date(), -6)), today.value])
+  const period = ref([daysFromNow(-6), today.value])
   const { value, hasFailed, load } = useLoaded(() => {
-    const [startDate, endDate] = period.value.map((day) => day.replaceAll('/', '-'))
+    const [startDate, endDate] = period.value.map(dashed)
     return req('/newEnroll/getNewStuStatistics', { orgId: getLogin.orgId, startDate, endDate })
   })
   watch(period, load)

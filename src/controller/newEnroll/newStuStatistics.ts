@@ -8,7 +8,7 @@ import { pickReferrer } from '@/component/students/origin'
 import type { Id } from '@/records/id'
 import type { NewStuDay, NewStuStatus } from '@/records/leads'
 import { getLogin } from '@/service/remote/environment'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dashed, dateToStr } from '@/service/values/days'
 
 type Person = { id: Id; name: string } | undefined
 
@@ -46,8 +46,8 @@ export function newStuStatisticsCtrl() {
       referrerFilter: people.推荐人?.id ?? '',
       enrollTeachFilter: people.招生老师?.id ?? '',
       tryTeachFilter: people.试课老师?.id ?? '',
-      startDate: filter.startDate.replaceAll('/', '-'),
-      endDate: filter.endDate.replaceAll('/', '-'),
+      startDate: dashed(filter.startDate),
+      endDate: dashed(filter.endDate),
     }),
     by: 'index',
     rows: (reply) => reply.workRecords.flatMap(recordsOf),

@@ -14,14 +14,14 @@ import { checkMoney } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay } from '@/service/values/days'
 
 const newForm = (payment?: WriteoffInfo) => ({
   type: undefined as OtherFeeType | undefined,
   num: String(payment?.money ?? ''),
   payType: payment ? onlinePayType(payment.payType) : '微信',
   remarks: '',
-  date: payment?.entryDate ?? dateToStr(new Date()),
+  date: payment?.entryDate ?? currentDay(),
   salesmenId: payment ? payment.salesmenId : getLogin.orgTeacherId,
   salesmen: payment ? (payment.salesmen ?? '') : getLogin.orgTeacherAliasname,
   medias: [] as MediaItem[],

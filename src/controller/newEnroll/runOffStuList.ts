@@ -7,7 +7,7 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import type { SortOrder } from '@/service/text/listHelpers'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dateToStr } from '@/service/values/days'
 
 /** The students who were lost, at first those of this month and the two before. A search looks through all times. */
 export function runOffStuListCtrl() {

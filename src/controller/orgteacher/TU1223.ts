@@ -11,8 +11,7 @@ import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
 import { isSame } from '@/service/text/listHelpers'
-
-const dashed = (day?: string) => day?.replaceAll('/', '-') || undefined
+import { dashed } from '@/service/values/days'
 
 /** Lets the user put a teacher's album together, and saves it. */
 export async function editAlbum(orgTeacherId: Id) {
@@ -61,11 +60,11 @@ export function TU1223Ctrl() {
       aliasName: wanted.aliasname,
       sex: wanted.sex,
       briefInfo: wanted.briefIntro,
-      birthday: dashed(wanted.birthday),
+      birthday: wanted.birthday ? dashed(wanted.birthday) : undefined,
       trait: wanted.trait,
       ostensibleTag: wanted.ostensibleTag,
       phone: wanted.phone,
-      employmentDate: dashed(wanted.employmentDate),
+      employmentDate: wanted.employmentDate ? dashed(wanted.employmentDate) : undefined,
       addressId: wanted.addressId,
       orgAddressId: '' as const,
       detailInfo: wanted.detailInfo,

@@ -1,6 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-
-const twoDigits = (number: number) => String(Math.floor(number)).padStart(2, '0')
+import { twoDigits } from '@/service/values/days'
 
 /** Counts seconds down by the clock, so that it is right after a visit to another app too. No text before `start`. */
 export function useCountdown() {
@@ -22,7 +21,7 @@ export function useCountdown() {
 
   const text = computed(() => {
     if (left.value === undefined) return
-    return `${Math.floor(left.value / 3600)}:${twoDigits((left.value / 60) % 60)}:${twoDigits(left.value % 60)}`
+    return `${Math.floor(left.value / 3600)}:${twoDigits(Math.floor(left.value / 60) % 60)}:${twoDigits(Math.floor(left.value) % 60)}`
   })
   return { text, start }
 }

@@ -1,4 +1,4 @@
-import { format } from '@/app/values'
+import { dayLength, format } from '@/service/values/days'
 
 /**
  * The lunar years from 1900 to 2049. Bits 0 to 3: the month that a leap month follows, if any. Bits 15 down to 4: which
@@ -35,7 +35,7 @@ function monthsOf(entry: number) {
 
 /** The lunar date of a local day; nothing outside the table. */
 export function Lunar(date: Date) {
-  let days = (Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) - firstDay) / 86_400_000
+  let days = (Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) - firstDay) / dayLength
   if (days < 0) return
   for (const [index, entry] of years.entries()) {
     for (const { month, isLeap, length } of monthsOf(entry)) {

@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { settings } from '@/app/settings'
 import { loadPicture } from '@/service/media/cut'
 import { getLogin } from '@/service/remote/environment'
+import { weekdayOf } from '@/service/values/days'
 import type { Design } from './designs/layers'
 import { lunarCalendar } from './lunarCalendar'
 
@@ -14,7 +15,7 @@ function today() {
     month: gregorianMonth,
     day: gregorianDay,
     dateText: `${gregorianYear}/${gregorianMonth}/${gregorianDay}`,
-    week: '日一二三四五六'[date.getDay()],
+    week: weekdayOf(date),
     weekE: ['Sun.', 'Mon.', 'Tues.', 'Wed.', 'Thurs.', 'Fri.', 'Sat.'][date.getDay()],
     monthEn,
     monthEnS: monthEn.slice(0, 3),

@@ -11,7 +11,7 @@ import { useUploads } from '@/component/works/useUploads'
 import type { ClassMessageInfo } from '@/records/homework'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
-import { getMyDay } from '@/service/text/textHelpers'
+import { getMyDay } from '@/service/values/days'
 
 const classMessageType = 2
 

@@ -10,7 +10,8 @@ import { onlinePayType } from '@/service/fees/chargeTerms'
 import { faultOfLimits, noEnd, unlimited } from '@/service/fees/trialTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { seesRecruitment } from '@/service/session/permissions'
+import { currentDay } from '@/service/values/days'
 import { findTermsProblem, isCombined } from './trials/checks'
 import { bookTrial } from './trials/requests'
 
@@ -21,7 +22,7 @@ const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
   classhourNum: String(pack.classhourNum),
   combo: pack.combo?.map((entry) => ({ ...entry })),
   validDateTxt: addDate(pack.validTime) ?? noEnd,
-  chargeDateTxt: payment?.entryDate ?? dateToStr(new Date()),
+  chargeDateTxt: payment?.entryDate ?? currentDay(),
   payType: payment ? onlinePayType(payment.payType) : '微信',
   salesmenId: payment ? payment.salesmenId : getLogin.orgTeacherId,
   salesmen: payment ? (payment.salesmen ?? '') : getLogin.orgTeacherAliasname,
@@ -80,7 +81,8 @@ export function addTryCourseChargeCtrl() {
     if (problem) return showAlert(problem)
     chargeId.value ??= await create()
     const tryCourseChargeId = chargeId.value
-    if (writeoffInfo || type === '教务/教学预约试课新建费用') return answer(rowOf(tryCourseChargeId))
+    const openerBooks = writeoffInfo || type === '教务/教学预约试课新建费用' || !seesRecruitment()
+    if (openerBooks) return answer(rowOf(tryCourseChargeId))
     if (type === '预约试课新建费用') await bookTrial({ enrollId, classhourIds, tryCourseChargeId })
     await finish('my.enrollHome')
   }

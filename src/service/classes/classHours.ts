@@ -1,6 +1,6 @@
 import type { Id } from '@/records/id'
 import { isSame } from '@/service/text/listHelpers'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay } from '@/service/values/days'
 
 const wholeWeek = /周[一二三四五六日](?:[\s、|]+周[一二三四五六日]){6}/g
 
@@ -96,7 +96,7 @@ function nearest<Entry extends Times>(
  */
 export function nearestToNow(texts: readonly string[], within = Infinity): number {
   const strip = texts.map((text) => text.split(' ')).map(([classDate, , timeDuration]) => ({ classDate, timeDuration }))
-  const today = dateToStr(new Date())
+  const today = currentDay()
   const hasToday = strip.some(({ classDate }) => classDate === today)
   return Math.max(
     0,
@@ -121,7 +121,7 @@ export function seachPosCourse(
   const same = strip.findIndex((entry) => current && isSame(entry.classhourId, current.classhourId))
   if (same >= 0) return same
 
-  const today = dateToStr(new Date())
+  const today = currentDay()
   const isToday = (entry: StripClassHour) => entry.classDate === today
   const isOfClass = (entry: StripClassHour) => !!current?.classId && isSame(entry.classId, current.classId)
   for (const isWanted of [

@@ -1,7 +1,7 @@
 import { ask } from '@/app/history'
 import type { ClassTimeSlot, SlotDay, SlotSummary } from '@/records/classTimeSlot'
+import { weekdays } from '@/service/values/days'
 
-export const weekdays = [...'一二三四五六日']
 const everyDay = '每天'
 
 /** The one-character names of the days that a summary's text stands for. */
@@ -34,10 +34,3 @@ export const onDaysOf = (slots: readonly ClassTimeSlot[]) => (_date: string, wee
 
 /** Opens the weekly timetable of a class; resolves with the new slots, or with nothing when it was left. */
 export const editSlots = (classTimeList: readonly ClassTimeSlot[]) => ask('timetable', { type: true, classTimeList })
-
-/** For the `max` of a date wheel: today in so many years. */
-export function yearsAhead(years: number): Date {
-  const day = new Date()
-  day.setFullYear(day.getFullYear() + years)
-  return day
-}

@@ -1,10 +1,10 @@
 /** The form of a new charge or a renewal, as it is shown, and the rules that fill and check it. */
 
-import { format } from '@/app/values'
 import type { ChargeLabel, ChargeSubType, ChargeType, Hours, OfferedPack } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { WriteoffInfo } from '@/records/onlinePayment'
+import { currentDay, dateToStr } from '@/service/values/days'
 import { leaveText, onlinePayType, subTypeOf } from './chargeTerms'
 import { checkMoney, toCents, wrongAmount } from './money'
 import { amountOff, type Prices } from './preference'
@@ -39,14 +39,12 @@ export interface ChargeForm extends Prices {
   medias: MediaItem[]
 }
 
-const dayText = (date: Date) => format(date, 'yyyy/MM/dd')
-
 /** The last day of a validity such as "6个月", counted from today; nothing for an unknown unit. */
 export function addDate(validity: string, now = new Date()): string | undefined {
   const [, number, unit] = /^(\d+)个?([年月日])$/.exec(validity) ?? []
   if (!unit) return undefined
   const added = (itsUnit: string) => (unit === itsUnit ? Number(number) : 0)
-  return dayText(new Date(now.getFullYear() + added('年'), now.getMonth() + added('月'), now.getDate() + added('日')))
+  return dateToStr(new Date(now.getFullYear() + added('年'), now.getMonth() + added('月'), now.getDate() + added('日')))
 }
 
 /** By class hours, for a year from today, unless the editor knows better. */
@@ -55,7 +53,7 @@ export const newChargeForm = (given: Partial<ChargeForm> = {}, now = new Date())
   chargeSubType: subTypeOf(given.chargeType ?? '按课时缴费'),
   chargeName: '',
   priceListName: '有价格表可供选择',
-  startTime: dayText(now),
+  startTime: dateToStr(now),
   endTime: addDate('1年', now)!,
   buyTimes: '',
   giveTimes: '',
@@ -69,7 +67,7 @@ export const newChargeForm = (given: Partial<ChargeForm> = {}, now = new Date())
   isMaterialHidden: false,
   leaveTimes: '不限次数',
   payerName: '',
-  chargeDate: dayText(now),
+  chargeDate: dateToStr(now),
   payType: '微信',
   salesmen: '',
   isRenewalFeeWarning: true,
@@ -150,7 +148,7 @@ export function takePack(
   form.derateAmount = hours || editor === 'new' ? amountOff(form) : ''
   form.discount = ''
   form.leaveTimes = leaveText(pack.leaveNum)
-  if (!hours) form.startTime = dayText(now)
+  if (!hours) form.startTime = dateToStr(now)
   if (isUnlimited) form.endTime ||= addDate('1年', now)!
   else form.endTime = addDate(validTime, now) ?? form.endTime
   return true
@@ -160,7 +158,7 @@ export function takePack(
 export const writeoffFields = ({ money, stuName, fmRole, entryDate, salesmen, salesmenId }: WriteoffInfo) => ({
   payment: String(money),
   payerName: [stuName, fmRole].join(''),
-  chargeDate: entryDate || dayText(new Date()),
+  chargeDate: entryDate || currentDay(),
   payType: onlinePayType(),
   salesmen,
   salesmenId,

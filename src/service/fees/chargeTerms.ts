@@ -2,6 +2,7 @@
 
 import type { CardHours, ChargeHours, ChargeSubType, ChargeType, Payer } from '@/records/chargeInfo'
 import { changeLabel } from '@/service/text/textHelpers'
+import { startOfDay } from '@/service/values/days'
 
 export const chargeTypes = ['按课时缴费', '按时间缴费'] as const
 
@@ -41,6 +42,10 @@ export const hoursOfCard = (card: CardHours): ChargeHours => ({
   overdueTimes: card.overDue,
   remainType: card.remainType,
 })
+
+/** The last day in a card's text, such as "(至2025/03/26)", lies before today. */
+export const isCardOverdue = (chargeDate?: string) =>
+  new Date(chargeDate?.replace(/[^\d/]/g, '') ?? '') < startOfDay(new Date())
 
 const counted = (hours: unknown) => Number(hours) || 0
 

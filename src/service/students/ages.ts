@@ -1,6 +1,6 @@
-import { format } from '@/app/values'
+import { dateToStr, dayLength } from '@/service/values/days'
 
-const yearLength = 365 * 86_400_000
+const yearLength = 365 * dayLength
 
 /** In years of 365 days. */
 export const ageFrom = (birthday: string, now = new Date()) =>
@@ -12,7 +12,7 @@ export function birthdayAt(age: number, former: string, now = new Date()): strin
   const [, month = '1', day = '1'] = former.split('/')
   const lastDay = new Date(year, Number(month), 0).getDate()
   const birthday = `${year}/${month}/${Number(day) > lastDay ? lastDay : day}`
-  return new Date(birthday) > now ? format(now, 'yyyy/MM/dd') : birthday
+  return new Date(birthday) > now ? dateToStr(now) : birthday
 }
 
 /** In whole years by the calendar. */

@@ -1,23 +1,5 @@
-import { afterEach, expect, test, vi } from 'vitest'
-import { changeLabel, dateToStr, getlastday, isMail, isURL, isWebAddress, limitInput } from './textHelpers'
-
-afterEach(() => vi.useRealTimers())
-
-test.each([
-  [2024, 2, false, '29'],
-  ['2023', '02', false, '28'],
-  [2024, 12, false, '31'],
-  [2025, 3, false, '05'],
-  [2025, 3, true, '31'],
-])('on 5 March 2025 the range of %s/%s (true end: %s) ends on day %s', (year, month, isLimitNow, day) => {
-  vi.setSystemTime(new Date(2025, 2, 5, 10))
-  expect(getlastday(year, month, isLimitNow)).toBe(day)
-})
-
-test('dates become texts, texts stay', () => {
-  expect(dateToStr(new Date(2016, 4, 8))).toBe('2016/05/08')
-  expect(dateToStr('2016/5/8')).toBe('2016/5/8')
-})
+import { expect, test } from 'vitest'
+import { changeLabel, isMail, isURL, isWebAddress, limitInput } from './textHelpers'
 
 test.each([
   ['-1', '不限次数'],

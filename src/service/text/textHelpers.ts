@@ -1,21 +1,3 @@
-import { format } from '@/app/values'
-
-export const formatDate = (date: Date, pattern: string): string => format(date, pattern)
-
-export const dateToStr = (date: Date | string): string => (typeof date === 'string' ? date : format(date, 'yyyy/MM/dd'))
-
-const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
-
-/** The weekday of a date, which may come as yyyy/MM/dd. */
-export const getMyDay = (date: Date | string): string => weekdays[new Date(date).getDay()]
-
-/** The last day of a month; of a month that isn't over, today's day, unless `isLimitNow` asks for the true one. */
-export function getlastday(year: number | string, month: number | string, isLimitNow = false): string {
-  const last = new Date(Number(year), Number(month), 0)
-  const now = new Date()
-  return format(last > now && !isLimitNow ? now : last, 'dd')
-}
-
 const fieldLabels = new Map([
   ['stuName', '学员姓名'],
   ['stuAliasname', '学员昵称'],

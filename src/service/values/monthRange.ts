@@ -1,4 +1,4 @@
-import { format } from '@/app/values'
+import { addMonths, currentDay, dashed, monthOf } from './days'
 
 /** The first and the last month of a chart, yyyy/MM. */
 export interface MonthRange {
@@ -8,12 +8,11 @@ export interface MonthRange {
 
 /** With the current one. */
 export function lastSixMonths(): MonthRange {
-  const now = new Date()
-  const first = new Date(now.getFullYear(), now.getMonth() - 5)
-  return { startDate: format(first, 'yyyy/MM'), endDate: format(now, 'yyyy/MM') }
+  const endDate = monthOf(currentDay())
+  return { startDate: addMonths(endDate, -5), endDate }
 }
 
-const firstDay = (month: string) => `${month.replace('/', '-')}-01`
+const firstDay = (month: string) => dashed(`${month}/01`)
 
 /** As the service takes it. */
 export const askedMonths = ({ startDate, endDate }: MonthRange) => ({

@@ -2,12 +2,13 @@ import { showAlert } from '@/app/prompts'
 import { editMakeupTimes, isComplete } from '@/component/classes/editMakeupTimes'
 import { editText } from '@/component/sheets/editText'
 import type { MakeupTime } from '@/records/classInfo'
-import { chooseClassDay, chooseSlots, isTimeRepeat, makeupClash, overlapsEarlier, readDay } from '../olderFields'
+import { currentDay } from '@/service/values/days'
+import { chooseClassDay, chooseSlots, isTimeRepeat, makeupClash, overlapsEarlier } from '../olderFields'
 import type { StoredClass } from './storedClass'
 
 function faultOf(time: MakeupTime, index: number, times: MakeupTime[]) {
   if (!isComplete(time)) return '请补课时间表填写完整'
-  if (time.date < readDay(Date.now())) return '补课时间不能晚于当前时间'
+  if (time.date < currentDay()) return '补课时间不能晚于当前时间'
   if (time.endTime <= time.startTime) return '结束时间应晚于开始时间'
   if (overlapsEarlier(time, index, times)) return '两个时间冲突'
 }

@@ -9,7 +9,8 @@ import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
-import { dashed, endsSoon, readDay, remediationListOf, type Teachers, timetableListOf } from '../olderFields'
+import { dashed } from '@/service/values/days'
+import { endsSoon, readDay, remediationListOf, type Teachers, timetableListOf } from '../olderFields'
 
 const readMakeups = (lessons?: MakeupLesson[]) =>
   (lessons ?? []).map(({ classDate, beginTime, endTime }) => ({

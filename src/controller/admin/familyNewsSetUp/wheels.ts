@@ -1,10 +1,11 @@
 import type { WheelColumn, WheelOption } from '@/component/sheets/wheels'
+import { twoDigits } from '@/service/values/days'
 
 const numbers = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, index) => first + index)
 const hours = (first: number, last: number): WheelColumn => ({
   label: '小时',
   circular: true,
-  options: numbers(first, last).map((hour) => String(hour).padStart(2, '0')),
+  options: numbers(first, last).map(twoDigits),
 })
 
 export const off = '关闭'

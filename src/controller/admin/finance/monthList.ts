@@ -1,9 +1,8 @@
 import { reactive, watch } from 'vue'
 import { shortToast } from '@/app/prompts'
-import { format } from '@/app/values'
 import type { MonthGroup } from '@/records/reports'
 import type { Months } from '@/screens/finance'
-import { dateToStr, getlastday } from '@/service/text/textHelpers'
+import { currentDay, dateToStr, getlastday, monthOf } from '@/service/values/days'
 
 /** The days are yyyy/MM/dd. */
 export interface MonthFilter {
@@ -27,7 +26,7 @@ export const linesOf = <Group extends MonthGroup<unknown>>(groups?: Group[]): Mo
  */
 export function useMonthFilter(months: Months, { isToMonthsEnd = false } = {}) {
   function opening(): MonthFilter {
-    const current = format(new Date(), 'yyyy/MM')
+    const current = monthOf(currentDay())
     const { startDate = current, endDate = current } = months
     const [year, month] = endDate.split('/')
     return {

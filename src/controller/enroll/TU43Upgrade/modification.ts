@@ -1,10 +1,10 @@
 /** The form that modifies a charge. Each rule compares it with the form as it was filled from the stored charge. */
 
-import { format } from '@/app/values'
 import type { ChargeInfo } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import { type ChargeForm, checkAmounts, newChargeForm, totalHours } from '@/service/fees/chargeForm'
 import { leaveCode, leaveText, payerOf, typeOf } from '@/service/fees/chargeTerms'
+import { addDays, dateToStr } from '@/service/values/days'
 import { deepClone } from '@/service/values/utilities'
 
 export interface Modification extends ChargeForm {
@@ -103,8 +103,8 @@ export function checkModification(stored: Modification, form: Modification): str
 
 /** The last day that a charge without a limit carries: that of a year which begins tomorrow. */
 export function unlimitedEnd(now: Date): string {
-  const tomorrow = new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1)
-  return format(new Date(tomorrow.getFullYear() + 1, tomorrow.getMonth(), tomorrow.getDate() - 1), 'yyyy/MM/dd')
+  const tomorrow = addDays(now, 1)
+  return dateToStr(new Date(tomorrow.getFullYear() + 1, tomorrow.getMonth(), tomorrow.getDate() - 1))
 }
 
 /** What is sent of the form, and of the charge's terms that it doesn't show. */

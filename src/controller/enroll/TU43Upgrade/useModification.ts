@@ -1,7 +1,6 @@
 import { computed, reactive } from 'vue'
 import { useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
-import { format } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -11,7 +10,9 @@ import { chargeTypes, subTypeOf } from '@/service/fees/chargeTerms'
 import { toCents, yuanText } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { askIfUnanswered } from '@/service/remote/unanswered'
 import { isSame } from '@/service/text/listHelpers'
+import { currentDay, dateToStr } from '@/service/values/days'
 import { changeLog } from './changeLog'
 import {
   checkModification,
@@ -22,8 +23,7 @@ import {
   unlimitedEnd,
 } from './modification'
 
-const dayOf = (moment: string | number) => format(new Date(moment), 'yyyy/MM/dd')
-const today = () => dayOf(Date.now())
+const dayOf = (moment: string | number) => dateToStr(new Date(moment))
 const quiet = { quiet: true }
 
 const expired = ['该费用已过期，直接保存将可能出现', { warning: '【超期消课】' }, '是否先调整有效期？']
@@ -99,13 +99,13 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
 
   /** The moment that the money is booked on; nothing when the user wants to choose another day first. */
   async function bookingDate(): Promise<Date | undefined> {
-    const day = form.chargeDate || today()
+    const day = form.chargeDate || currentDay()
     const open = openDays.value
     const isArchived = open && (day < dayOf(open.startDate) || day > dayOf(open.endDate))
     if (!isArchived || !differs.value('paid', 'method', 'date')) return new Date(day)
     const answer = await checkAlert(archived, '修改缴费日期', '确认保存')
     if (answer === '确认保存') return new Date()
-    if (answer) form.chargeDate = today()
+    if (answer) form.chargeDate = currentDay()
   }
 
   async function passes(): Promise<boolean> {
@@ -115,7 +115,7 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
       return false
     }
     form.buyTimes ||= '0'
-    const isExpired = form.endTime && form.endTime < today()
+    const isExpired = form.endTime && form.endTime < currentDay()
     if (!isExpired || !differs.value('bought', 'given')) return true
     return (await checkAlert(expired, '直接保存', '调整有效期', '提示')) === '直接保存'
   }
@@ -137,7 +137,10 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
   /** Says whether the charge was modified. The whole form is sent, so an amount that is out of date would be booked. */
   async function save(isPaidAsShown: () => Promise<boolean>): Promise<boolean> {
     const chargeDate = (await passes()) && (await bookingDate())
-    if (!chargeDate || !(await isPaidAsShown())) return false
+    if (!chargeDate) return false
+    // No question may stand between the reading and the sending.
+    await askIfUnanswered('/charge/modifyCharge')
+    if (!(await isPaidAsShown())) return false
     const remarks = changeLog(stored, form)
     const request = { ...modificationRequest(charge, form), chargeId, operatorId, chargeDate, remarks }
     await change('/charge/modifyCharge', request, { enrollId })

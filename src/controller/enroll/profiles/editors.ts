@@ -74,9 +74,3 @@ export async function gotoMap(addressId: Id | undefined, save: Save<{ addressId:
   const chosen = await ask('GU23AddressEdit', { addressId, isForeign: true })
   if (chosen) await save({ addressId: chosen.addressId, addressName: chosen.addressName })
 }
-
-export function latestBirthday(): Date {
-  const day = new Date()
-  day.setFullYear(day.getFullYear() + 10)
-  return day
-}

@@ -5,6 +5,7 @@ import type { Id } from '@/records/id'
 import { teachingModes } from '@/service/classes/teachingModes'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { dashed } from '@/service/values/days'
 import { dateOf, type TransferForm } from './form'
 
 const agrees = async (question: string) => (await checkAlert(question, '否', '是', '确认提示')) === '是'
@@ -33,7 +34,7 @@ export function useChoices(form: TransferForm, classId?: Id) {
   async function offerExtension(chargeclassEndDate: string) {
     const date = dateOf(form.target)
     if (isExtra() || !chargeclassEndDate || !date || chargeclassEndDate >= date) return
-    if (await agrees('是否延长该学员费用日期至调入课时日期?')) form.chargeEndDate = date.replaceAll('/', '-')
+    if (await agrees('是否延长该学员费用日期至调入课时日期?')) form.chargeEndDate = dashed(date)
   }
 
   async function sourceClass() {

@@ -1,7 +1,7 @@
 import type { ChargeForMove } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import type { DateTransfer } from '@/screens/classHours'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay } from '@/service/values/days'
 
 /** The class hour that the student leaves or visits, as far as it is chosen. Ids that the opener doesn't know are absent. */
 export interface Side {
@@ -61,5 +61,5 @@ export const dateOf = ({ hour }: Side) => hour?.info.split(' ')[0]
 /** The student can be marked present at once only from the day of the class hour on. */
 export function canAttend(type: Mode, { target }: TransferForm): boolean {
   const date = dateOf(target)
-  return date ? date <= dateToStr(new Date()) : type === 5
+  return date ? date <= currentDay() : type === 5
 }

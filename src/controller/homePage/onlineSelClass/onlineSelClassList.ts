@@ -1,10 +1,10 @@
 import { computed, reactive } from 'vue'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { handleClassTime } from '@/service/classes/classHours'
-import { weekdays } from '@/service/classes/classTimeSlots'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { seachAge, seachName } from '@/service/text/listHelpers'
+import { weekdayNames } from '@/service/values/days'
 import { isFull, useOrder } from './selection'
 
 const any = '不限'
@@ -33,7 +33,7 @@ export function onlineSelClassListCtrl() {
     const namesIn = (field: 'mainTeach' | 'courseName') =>
       new Set(value.value?.classList.map((row) => row[field]).filter(Boolean))
     return {
-      day: [any, ...weekdays.map((day) => `周${day}`)],
+      day: [any, ...weekdayNames],
       teacher: [any, ...namesIn('mainTeach')],
       full: [any, '已满班', '未满班'],
       course: [any, ...namesIn('courseName')],

@@ -1,5 +1,4 @@
 import { reactive, ref, watch } from 'vue'
-import { addDay } from '@/app/values'
 import { chooseMissedHour } from '@/component/classes/chooseMissedHour'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { CourseChoice } from '@/records/course'
@@ -7,13 +6,11 @@ import type { Id } from '@/records/id'
 import type { AbsentStudent, MissedState } from '@/records/transfer'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { daysFromNow } from '@/service/values/days'
 import { useSelection } from './selection'
 
 const countFields = { 旷课: 'kuangKe', 请假: 'qinJia', 未处理: 'weiChuLi' } as const
 export const missedStates: MissedState[] = ['旷课', '请假', '未处理']
-
-const daysFromNow = (days: number) => dateToStr(addDay(new Date(), days))
 
 /** The step in which students are chosen who missed class hours, each with the one that he is moved out of. */
 export function useAbsentStep(type: '集中补课' | '临时调课', target: { classId: Id; classhourId?: Id }) {

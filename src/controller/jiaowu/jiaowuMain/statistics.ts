@@ -1,18 +1,17 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { go } from '@/app/history'
-import { addDay } from '@/app/values'
 import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceState } from '@/records/classhour'
 import type { DayCount, JiaowuStatistics } from '@/records/statistics'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { dateToStr } from '@/service/text/textHelpers'
+import { currentDay, dayLength, daysFromNow } from '@/service/values/days'
 
 /** From the first to the last of seven days, in milliseconds. */
-export const rangeDate = 6 * 86_400_000
+export const rangeDate = 6 * dayLength
 
-const lastWeek = () => [dateToStr(addDay(new Date(), -6)), dateToStr(new Date())] as const
+const lastWeek = () => [daysFromNow(-6), currentDay()] as const
 
 /** One statistic: the students in a chosen state for each day of a period, and the way to the records behind them. */
 function useSection<Mark extends AttendanceState | 1 | 2>(

@@ -1,6 +1,6 @@
 import type { AttendanceCode, CompleteSituation } from '@/records/classAttendance'
 import type { Id } from '@/records/id'
-import { dateToStr } from '@/service/text/textHelpers'
+import { dateToStr } from '@/service/values/days'
 
 export interface CalendarHour {
   classhourId: Id

@@ -1,12 +1,13 @@
 import { ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { format, tooLong } from '@/app/values'
+import { tooLong } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseSchoolRegion } from '@/component/sheets/chooseRegion'
 import type { GeOrgApply } from '@/records/exam'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { format } from '@/service/values/days'
 import { contactsOf, submitted } from './application'
 
 const formOf = (loaded: Partial<GeOrgApply>) => ({
@@ -16,7 +17,7 @@ const formOf = (loaded: Partial<GeOrgApply>) => ({
   area: loaded.area ?? '',
   addressInfo: loaded.addressInfo || loaded.lifeareaName || '',
   ...contactsOf(loaded),
-  foundingTime: loaded.foundingTime ? format(new Date(loaded.foundingTime), 'yyyy.MM.dd') : '',
+  foundingTime: loaded.foundingTime ? format(loaded.foundingTime, 'yyyy.MM.dd') : '',
   orgArea: String(loaded.orgArea ?? ''),
   stuNum: String(loaded.stuNum ?? ''),
   teacherNum: String(loaded.teacherNum ?? ''),

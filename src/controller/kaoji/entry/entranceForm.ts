@@ -1,14 +1,15 @@
 /** A session's sign-up page as its editor holds it. */
 
 import { settings } from '@/app/settings'
-import { format, tooLong } from '@/app/values'
+import { tooLong } from '@/app/values'
 import type { BasicInfo, Illustrated, KaoJiEntrance } from '@/records/exam'
 import type { MediaItem } from '@/records/mediaItem'
+import { format } from '@/service/values/days'
 
 export const mostTimes = 10
 const noLimit = 999
 
-const timeText = (moment?: number) => (moment ? format(new Date(moment), 'yyyy.MM.dd hh:mm') : '')
+const timeText = (moment?: number) => (moment ? format(moment, 'yyyy.MM.dd hh:mm') : '')
 const momentOf = (text: string) => new Date(text.replaceAll('.', '/')).getTime()
 
 const illustrated = (loaded?: Partial<Illustrated>): Illustrated => ({

@@ -1,18 +1,12 @@
 import { ref, watch } from 'vue'
-import { format } from '@/app/values'
 import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Offered } from '@/records/exam'
 import { config } from '@/service/reference/config'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { getlastday } from '@/service/text/textHelpers'
+import { addMonths, getlastday } from '@/service/values/days'
 import { openSearch, sentFilter, sentLevel } from './candidateSearch'
-
-function addMonths(month: string, count: number): string {
-  const [year, number] = month.split('/').map(Number)
-  return format(new Date(year, number - 1 + count), 'yyyy/MM')
-}
 
 /** The candidates at the current office over a span of months, with their results. */
 export function kaoJiDangAnCtrl() {

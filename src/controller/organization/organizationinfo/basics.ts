@@ -1,17 +1,17 @@
 import { computed } from 'vue'
 import { ask } from '@/app/history'
-import { format } from '@/app/values'
 import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { editText } from '@/component/sheets/editText'
 import { isSame } from '@/service/text/listHelpers'
+import { dateToStr } from '@/service/values/days'
 import type { StoredProfile } from './useOrgDetail'
 
 /** The editors of the basic information. */
 export function useBasics({ profile, save }: StoredProfile) {
   const foundedOn = computed(() => {
     const time = profile.value?.orgCreateTime
-    return time ? format(new Date(time), 'yyyy/MM/dd') : ''
+    return time ? dateToStr(new Date(time)) : ''
   })
 
   const editName = () =>

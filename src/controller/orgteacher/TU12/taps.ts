@@ -3,7 +3,7 @@ import { showClassCards } from '@/component/classes/showClassCards'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
 import { getRole } from '@/service/session/permissions'
-import { getMyDay } from '@/service/text/textHelpers'
+import { getMyDay } from '@/service/values/days'
 
 const kinds = {
   开设常规班级: '常规班级',

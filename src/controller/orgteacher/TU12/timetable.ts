@@ -1,7 +1,6 @@
-import { format } from '@/app/values'
 import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
-import { addDays } from '@/schedule/weeks'
 import { isSame } from '@/service/text/listHelpers'
+import { addDays, format, startOfDay, timeOf, weekdayNames } from '@/service/values/days'
 
 /** What a picture says of a class hour beside class, time and room. With the students, each room has a picture. */
 export interface TimetableContent {
@@ -24,7 +23,7 @@ function entryOf(hour: ScheduledClasshour, { tableCreateAge, tableCreateTeach, t
   const teachName = tableCreateTeach ? hour.teacherName : ''
   const ages = tableCreateAge ? `${hour.ageMin}-${hour.ageMax}岁` : ''
   return {
-    time: [hour.startTime, hour.endTime].map((moment) => format(new Date(moment), 'hh:mm')).join('-'),
+    time: [hour.startTime, hour.endTime].map(timeOf).join('-'),
     name: hour.className,
     details: tableCreateTeach || tableCreateAge ? `${teachName}  ${ages}` : '',
     stuNames: tableCreateStu ? inPairs(hour.stuNames) : [],
@@ -37,12 +36,9 @@ export function createTimeTable(
   { rooms, duration, events }: ScheduleReply,
   content: TimetableContent,
 ): TimetablePicture[] {
-  const monday = new Date(duration.startTime).setHours(0, 0, 0, 0)
+  const monday = startOfDay(duration.startTime)
   const startOf = (day: number) => addDays(monday, day).getTime()
-  const time = [...'一二三四五六日'].map((name, day) => ({
-    weekDay: `周${name}`,
-    date: format(addDays(monday, day), 'M/d'),
-  }))
+  const time = weekdayNames.map((weekDay, day) => ({ weekDay, date: format(addDays(monday, day), 'M/d') }))
   const title = `${orgName}课表(${time[0].date}-${time[6].date})`
 
   const inOrder = [...events].sort((a, b) => a.startTime - b.startTime)

@@ -1,5 +1,6 @@
 /** The templates that are leaves of a calendar. */
 
+import { weekdays } from '@/service/values/days'
 import {
   bold,
   captionedCode,
@@ -35,7 +36,7 @@ const rose = '#b5505f'
 
 /** The days from Monday on, with a marker on today. */
 const weekStrip = (today: string, top: number) =>
-  [...'一二三四五六日'].map((day, index) => {
+  weekdays.map((day, index) => {
     const marker = day === today ? { background: navy, color: white } : {}
     return label(day, [50 + index * 90, top, 60, 60], 26, grey, centred, rounded(30), marker)
   })

@@ -8,16 +8,14 @@ import type { ChargeToBook } from '@/screens/trials'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { dateToStr } from '@/service/text/textHelpers'
+import { addDays, dateToStr, mondayOf } from '@/service/values/days'
 
 const weeksBack = 12
 
 /** Monday and Sunday of the week so many after this one; both empty for this one. */
 function weekBounds(week: number) {
-  const now = new Date()
-  const monday = now.getDate() - ((now.getDay() + 6) % 7) + week * 7
-  const day = (date: number) => (week ? dateToStr(new Date(now.getFullYear(), now.getMonth(), date)) : '')
-  return { minTime: day(monday), maxTime: day(monday + 6) }
+  const day = (offset: number) => (week ? dateToStr(addDays(mondayOf(new Date()), week * 7 + offset)) : '')
+  return { minTime: day(0), maxTime: day(6) }
 }
 
 const filterOf = (pricestandardIdList: Id[] = []) => ({
