@@ -1,3 +1,4 @@
+import { yuanText } from '@/service/fees/money'
 import { Refused } from '../context'
 import type { Id } from '../records'
 import { button, list, type People } from '../sections'
@@ -21,7 +22,7 @@ export default {
         .map(({ id, userId, goodsName, cents }) => ({
           text: `订单 ${id}`,
           note: `${goodsName} ${store.users.get(userId)?.phone ?? ''}`,
-          value: `￥${(cents / 100).toFixed(2)}`,
+          value: `￥${yuanText(cents)}`,
           buttons: [button('付款', pay, { id })],
         })),
       '没有待付款的订单',

@@ -1,3 +1,4 @@
+import { toCents } from '@/service/fees/money'
 import { type Actions, Refused } from '../context'
 import { purchaseRow, variantRow } from '../rows/mall'
 import { checkReceiver, pricedGoods, pricedOffer, pricedPack, purchasesOf } from '../rules/orders'
@@ -15,8 +16,7 @@ export default {
         : 'num' in sent
           ? pricedPack(store, goodsId, sent.num)
           : pricedOffer(store, goodsId)
-    if ('amount' in sent && Math.round(sent.amount * 100) !== priced.cents)
-      throw new Refused('订单金额有误，请重新下单')
+    if ('amount' in sent && toCents(sent.amount) !== priced.cents) throw new Refused('订单金额有误，请重新下单')
     const { id } = store.orders.add({ orgId, userId, goodsId, ...priced })
     return { id, alipayUrl: channel.toLowerCase() === 'alipay' ? '/outside#paymentProviders' : undefined }
   },

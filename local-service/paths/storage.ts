@@ -1,4 +1,5 @@
 import type { PackType } from '@/records/mall'
+import { yuanText } from '@/service/fees/money'
 import type { Actions, Context } from '../context'
 import type { Id } from '../records'
 import { dayOf, timeOf } from '../rules/days'
@@ -64,7 +65,7 @@ export default {
       ...row,
       data: at ? dayOf(at) : '',
       time: at ? timeOf(at) : '',
-      priceInfo: cents ? `¥ ${(cents / 100).toFixed(2)}` : '赠送',
+      priceInfo: cents ? `¥ ${yuanText(cents)}` : '赠送',
     }))
     return { buyList, totalNum: additions.length }
   },
@@ -79,7 +80,7 @@ export default {
     const buyList = pageOf(additions, page, num).map(({ cents, at, ...row }) => ({
       ...row,
       date: at ? `${dayOf(at)} ${timeOf(at)}` : '',
-      priceInfo: (cents / 100).toFixed(2),
+      priceInfo: yuanText(cents),
     }))
     return { buyList, totalNum: additions.length }
   },

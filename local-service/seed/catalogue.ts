@@ -1,3 +1,4 @@
+import { toCents, yuanText } from '@/service/fees/money'
 import { config } from '@/service/reference/config'
 import { firstLevel } from '@/service/reference/subjectTable'
 import type { Class, Course, Org, PriceStandard } from '../records'
@@ -7,7 +8,7 @@ import type { Store } from '../store'
 import type { ClassPlan, InstitutionPlan } from './institutions'
 import { addTeacher, addUser } from './people'
 
-const money = (yuan: number) => yuan.toFixed(2)
+const money = (yuan: number) => yuanText(toCents(yuan))
 
 /** What a school sells: class hours bought and given, how long they can be used, the leaves, and the part of the price. */
 const packs = [

@@ -32,24 +32,6 @@ export function tooLong(most: number, texts: Record<string, string>): string | u
 /** A count as the service takes it: a number, or empty where none was typed. */
 export const countOrEmpty = (typed: string | number | null): number | '' => (isNull(typed) ? '' : Number(typed))
 
-/** An amount with ".00" where it has no decimals; nothing for an absent one. */
-export function moneyShowTxt(amount: string | number | null | undefined): string {
-  const text = String(amount ?? '')
-  return !text || text.includes('.') ? text : `${text}.00`
-}
-
-/** An amount with thousands separators and a fixed number of decimals (0 to 20, else 2); nothing where it has no digit. */
-export function moneyShowDouHaoTxt(amount: unknown, decimals = 2): string {
-  const value = typeof amount === 'number' ? amount : Number.parseFloat(String(amount ?? '').replace(/[^\d.-]/g, ''))
-  if (Number.isNaN(value)) return ''
-  const [whole, fraction] = value
-    .toFixed(decimals >= 0 && decimals <= 20 ? decimals : 2)
-    .replace(/^-(?=[0.]+$)/, '')
-    .split('.')
-  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',')
-  return fraction ? `${grouped}.${fraction}` : grouped
-}
-
 /** Replaces every match. A pattern given as text is read as a regular expression; a compiled one keeps its own flags. */
 export function replaceAll(text: string, pattern: string | RegExp, replacement: string, ignoreCase = false): string {
   return text.replace(typeof pattern === 'string' ? new RegExp(pattern, ignoreCase ? 'gi' : 'g') : pattern, replacement)

@@ -48,10 +48,7 @@ export default {
   updateorgteacherinfo({ orgTeacherInfo: sent }, context) {
     const member = editableTeacher(context, sent.orgTeacherId)
     const person = personOf(context.store, member)
-    const [birthday, employmentDate] = [
-      sent.birthday && slashed(sent.birthday),
-      sent.employmentDate && slashed(sent.employmentDate),
-    ]
+    const [birthday, employmentDate] = [sent.birthday, sent.employmentDate].map((day) => day && slashed(day))
     checkTeacherNames(sent)
     if (birthday && birthday > dayOf(context.now)) throw new Refused('生日不能晚于今天')
     const { addressId } = sent

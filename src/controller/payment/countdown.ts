@@ -21,7 +21,8 @@ export function useCountdown() {
 
   const text = computed(() => {
     if (left.value === undefined) return
-    return `${Math.floor(left.value / 3600)}:${twoDigits(Math.floor(left.value / 60) % 60)}:${twoDigits(Math.floor(left.value) % 60)}`
+    const [hours, minutes, seconds] = [left.value / 3600, (left.value / 60) % 60, left.value % 60].map(Math.floor)
+    return `${hours}:${twoDigits(minutes)}:${twoDigits(seconds)}`
   })
   return { text, start }
 }

@@ -1,9 +1,9 @@
 import { computed, reactive, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
-import { isNull, moneyShowTxt } from '@/app/values'
+import { isNull } from '@/app/values'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
-import { wrongAmount } from '@/service/fees/money'
+import { moneyShowTxt, toCents, wrongAmount } from '@/service/fees/money'
 import { change } from '@/service/remote/requests'
 import { deepClone } from '@/service/values/utilities'
 import { usePackCopy } from './usePackCopy'
@@ -27,7 +27,7 @@ export function addPricePackCtrl() {
     // As text: the field turns a stored number into one, which isn't a change.
     () => String(form.buyNum ?? ''),
     (hours) => {
-      const cents = Math.round(Number(unitPriceStandard) * 100)
+      const cents = toCents(unitPriceStandard)
       if (cents) form.originalPrice = hours && String((cents * Number(hours)) / 100)
     },
   )

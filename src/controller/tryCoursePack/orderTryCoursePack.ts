@@ -1,14 +1,13 @@
 import { ref } from 'vue'
 import { ask, back, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { moneyShowTxt } from '@/app/values'
 import { useReload } from '@/component/loading/useReload'
 import { useSteps } from '@/component/wizard/useSteps'
 import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import type { Id } from '@/records/id'
 import type { CreationType, TrialChargeRow } from '@/records/trial'
 import type { ChargeToBook, TrialPurchase } from '@/screens/trials'
-import { wrongAmount } from '@/service/fees/money'
+import { moneyShowTxt, wrongAmount } from '@/service/fees/money'
 import { config, guidePictures } from '@/service/reference/config'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
@@ -24,8 +23,8 @@ export function orderTryCoursePackCtrl() {
   const { fromCharge, writeoffInfo, returnTo } = inputs
   const charges = ref<TrialChargeRow[]>([])
   const tryCourseChargeId = ref<Id>(fromCharge?.tryCourseChargeId ?? '')
-  /** The parent's payment has become a charge, from which the class hours are still to be booked. */
-  const isWrittenOff = ref(false)
+  /** The pack's screen has answered with a charge, from which the class hours are still to be booked. */
+  const isPackBought = ref(false)
 
   const steps = useSteps((step) => step !== 1 || hours.classhourIds.length > 0)
   const { noStu } = config.guideTip.orderCourse
@@ -70,7 +69,7 @@ export function orderTryCoursePackCtrl() {
     if (!count) return showAlert('请至少选择一个预约的课时！')
     if (fromCharge) return bookFrom(fromCharge)
     if (writeoffInfo) hours.payment = count === 1 ? moneyShowTxt(writeoffInfo.money) : ''
-    const canPay = writeoffInfo ? isWrittenOff.value : (await loadCharges()).some(isUsable)
+    const canPay = writeoffInfo ? isPackBought.value : (await loadCharges()).some(isUsable)
     // A charge stays chosen only while it fits the class hours without a question.
     if (!charges.value.some((charge) => isChosen(charge) && !charge.state)) tryCourseChargeId.value = ''
     steps.next(1)
@@ -84,7 +83,7 @@ export function orderTryCoursePackCtrl() {
   }
 
   function selectTryCoursePack(type: CreationType) {
-    if (fromCharge || isWrittenOff.value) return leave()
+    if (fromCharge || isPackBought.value) return leave()
     const { classhourIds, courseMinusNum } = hours
     return packChoice.open({ type, enrollId: student.enrollId, classhourIds, courseMinusNum, writeoffInfo })
   }
@@ -93,7 +92,7 @@ export function orderTryCoursePackCtrl() {
     // The charge may be there although its booking has failed.
     if (!writeoffInfo && type !== '暂不约课') await loadCharges()
     if (!charge) return
-    isWrittenOff.value = true
+    isPackBought.value = true
     charges.value = [charge]
     tryCourseChargeId.value = charge.id
     await (type === '暂不约课' ? end() : submit())
@@ -122,12 +121,12 @@ export function orderTryCoursePackCtrl() {
   }
 
   /** The opener learns of a write-off that has taken place, also where nothing was booked. */
-  const leave = () => (isWrittenOff.value ? end() : back())
+  const leave = () => (isPackBought.value ? end() : back())
 
   return {
     isWriteoff: !!writeoffInfo,
     isFromCharge: !!fromCharge,
-    isWrittenOff,
+    isPackBought,
     steps,
     student,
     hours,

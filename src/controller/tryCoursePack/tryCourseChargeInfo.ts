@@ -2,11 +2,11 @@ import { computed, ref, shallowRef } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
-import { moneyShowTxt } from '@/app/values'
 import { showClassCards } from '@/component/classes/showClassCards'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { ChargeBooking, TrialChargeDetail, TrialChargeStandard } from '@/records/trial'
+import { moneyShowTxt } from '@/service/fees/money'
 import { noEnd, unlimited } from '@/service/fees/trialTerms'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
@@ -42,11 +42,11 @@ export function tryCourseChargeInfoCtrl() {
     { fillsForm: true },
   )
   const form = computed(() => value.value?.form)
-  // The hours and the bookings follow what is stored; what is typed stays.
+  // The bookings follow what is stored, and so do the hours of a combined charge; what is typed stays.
   useReload(async () => {
     if (!form.value) return
     const { classhourNum, orderCourseNum, pricestandardList } = formOf(await askCharge())
-    Object.assign(form.value, { classhourNum, orderCourseNum, pricestandardList })
+    Object.assign(form.value, { orderCourseNum, pricestandardList }, pricestandardList.length > 1 && { classhourNum })
   })
   const editor = shallowRef<LimitEditor>()
   const isEditing = ref(false)

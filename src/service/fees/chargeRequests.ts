@@ -1,12 +1,11 @@
 /** What is sent of a checked form. The form itself stays as it is shown, so that a refusal leaves it as it was. */
 
 import type { NewChargeRequest, RenewalRequest } from '#contracts/feeFields'
-import { moneyShowTxt } from '@/app/values'
 import type { ChargeHours } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import { type ChargeForm, totalHours } from './chargeForm'
 import { leaveCode } from './chargeTerms'
-import { cutMoney } from './money'
+import { cutMoney, moneyShowTxt } from './money'
 
 export function operationLog(form: ChargeForm, operation: '新增缴费' | '续费'): string {
   const isCounted = form.chargeType === '按课时缴费'

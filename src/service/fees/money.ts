@@ -6,8 +6,26 @@ import type { Amount } from '@/records/chargeInfo'
 export const toCents = (amount: Amount | null | undefined): number =>
   Math.round(Number(typeof amount === 'string' ? cutMoney(amount) : (amount ?? 0)) * 100) || 0
 
-/** With exactly two decimals. */
+/** Cents as yuan with exactly two decimals. */
 export const yuanText = (cents: number): string => (Math.round(cents) / 100).toFixed(2)
+
+/** An amount with ".00" where it has no decimals; nothing for an absent one. */
+export function moneyShowTxt(amount: string | number | null | undefined): string {
+  const text = String(amount ?? '')
+  return !text || text.includes('.') ? text : `${text}.00`
+}
+
+/** An amount with thousands separators and a fixed number of decimals (0 to 20, else 2); nothing where it has no digit. */
+export function moneyShowDouHaoTxt(amount: unknown, decimals = 2): string {
+  const value = typeof amount === 'number' ? amount : Number.parseFloat(String(amount ?? '').replace(/[^\d.-]/g, ''))
+  if (Number.isNaN(value)) return ''
+  const [whole, fraction] = value
+    .toFixed(decimals >= 0 && decimals <= 20 ? decimals : 2)
+    .replace(/^-(?=[0.]+$)/, '')
+    .split('.')
+  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',')
+  return fraction ? `${grouped}.${fraction}` : grouped
+}
 
 /** Drops what follows the second decimal, without rounding. */
 export const cutMoney = (typed: string): string => typed.replace(/^(-?)-*(\d+\.\d\d).*$/, '$1$2')

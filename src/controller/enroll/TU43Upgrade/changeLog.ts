@@ -1,5 +1,5 @@
-import { moneyShowTxt } from '@/app/values'
 import { totalHours } from '@/service/fees/chargeForm'
+import { moneyShowTxt } from '@/service/fees/money'
 import { differences, type Modification } from './modification'
 
 const yuan = (amount: string) => moneyShowTxt(amount || 0)
