@@ -1,8 +1,8 @@
 import { type CompetitorField, competitorFields } from '@/records/match'
 import { Refused } from '../context'
 import type { Id, MatchEntry } from '../records'
-import { enrollRecord, momentText } from '../rows/matches'
-import { addDays, dayOf } from '../rules/days'
+import { enrollRecord } from '../rows/matches'
+import { addDays, dayOf, momentText } from '../rules/days'
 import {
   entriesIn,
   feeFor,

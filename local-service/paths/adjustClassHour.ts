@@ -1,6 +1,5 @@
 import { type Actions, type Context, Refused } from '../context'
 import type { Class, Id } from '../records'
-import { lessonText } from '../rows/classDetail'
 import { adjustableClass } from '../rows/classes'
 import { clashingHours, clashType } from '../rules/clashes'
 import { editableClass, looksAfter } from '../rules/classes'
@@ -12,6 +11,7 @@ import {
   keepTimetable,
   type Lesson,
   lessonNumbers,
+  lessonText,
   move,
   postpone,
   type Timetable,

@@ -21,8 +21,7 @@ import {
 import { mediaItemsOf } from '../rules/teaching'
 import type { Store } from '../store'
 
-const momentText = (moment: number) => format(moment, 'yyyy.MM.dd hh:mm')
-const periodText = (start: number, end: number) => `${momentText(start)} - ${momentText(end)}`
+const periodText = (...ends: [number, number]) => ends.map((end) => format(end, 'yyyy.MM.dd hh:mm')).join(' - ')
 
 function pageDefaults(store: Store, { examDay, deadline, officeId }: ExamSession) {
   const at = (day: string | undefined, time: string) => (day ? new Date(`${day} ${time}`).getTime() : undefined)

@@ -2,7 +2,7 @@ import type { PackType } from '@/records/mall'
 import { yuanText } from '@/service/fees/money'
 import type { Actions, Context } from '../context'
 import type { Id } from '../records'
-import { dayOf, timeOf } from '../rules/days'
+import { dayOf, momentText, timeOf } from '../rules/days'
 import { purchasesOf } from '../rules/orders'
 import { giftsOf, gigabyte, registrationGift } from '../rules/quotas'
 import { gigabytesForReferral } from '../rules/referrals'
@@ -79,7 +79,7 @@ export default {
     const additions = type === '全部' ? Object.values(byType).flat() : byType[type]
     const buyList = pageOf(additions, page, num).map(({ cents, at, ...row }) => ({
       ...row,
-      date: at ? `${dayOf(at)} ${timeOf(at)}` : '',
+      date: at ? momentText(at) : '',
       priceInfo: yuanText(cents),
     }))
     return { buyList, totalNum: additions.length }

@@ -2,13 +2,11 @@ import type { ActivityCard, ArtShowCard, EnrollRecord } from '@/records/activity
 import type { Activity, ActivityEntry, ArtShow } from '../records'
 import { activityState } from '../rules/activities'
 import { sumOf } from '../rules/cashFlow'
-import { dayOf, timeOf } from '../rules/days'
+import { momentText } from '../rules/days'
 import { sexText } from '../rules/students'
 import type { Store } from '../store'
 
 const periodOf = ({ startDate, endDate }: Activity | ArtShow) => `${startDate} - ${endDate}`
-const momentOf = (at: number) => `${dayOf(at)} ${timeOf(at)}`
-
 function shareable(store: Store, { id, orgId, name, poster }: Activity | ArtShow, shareDescribe: string) {
   const shareLogo = store.orgs.get(orgId)!.logoLink
   return { id, cover: poster, hasPoster: poster !== undefined, shareTitle: name, shareDescribe, shareLogo }
@@ -32,7 +30,7 @@ export function artShowCard(store: Store, show: ArtShow): ArtShowCard {
     type: show.type,
     name: show.name,
     lastDate: periodOf(show),
-    pushDate: momentOf(show.publishedAt),
+    pushDate: momentText(show.publishedAt),
     stuNames: students.map(({ name }) => name).join('、'),
     browseNum: show.views,
     loveNum: show.likes,
@@ -55,7 +53,7 @@ export function enrollRecord(store: Store, entry: ActivityEntry): EnrollRecord {
     sex: sexText(child.sex),
     age: child.age,
     groupId,
-    enrollTime: momentOf(madeAt),
+    enrollTime: momentText(madeAt),
     phone,
     money: (paid?.cents ?? 0) / 100,
     refundAmount: Math.abs(sumOf(givenBack)) / 100,

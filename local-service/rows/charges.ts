@@ -14,7 +14,7 @@ import {
 } from '../rules/chargeStates'
 import { hindranceToCancel, placesPaidBy } from '../rules/charges'
 import { unitPriceOf } from '../rules/courses'
-import { dayOf, timeOf } from '../rules/days'
+import { momentText } from '../rules/days'
 import { balanceOf, isExpired, usesOf } from '../rules/ledger'
 import type { Store } from '../store'
 
@@ -153,7 +153,7 @@ export function consumptionOf(store: Store, charge: Charge): ClassConsumption[] 
 const logRow = (store: Store, { type, cashFlowId, madeAt, endDate, hours, operatorId, memo }: ChargeLog) => ({
   type,
   amount: yuanText(store.cashFlow.get(cashFlowId)?.cents ?? 0),
-  createDate: `${dayOf(madeAt)} ${timeOf(madeAt)}`,
+  createDate: momentText(madeAt),
   endDate: endDate || '无期限',
   times: hours,
   operator: operatorId ? aliasOf(store, operatorId) : '家长',

@@ -2,11 +2,8 @@ import type { ClassInfo } from '@/records/classInfo'
 import type { Class, OrgTeacher } from '../records'
 import { canDeleteClass, isTaughtBy } from '../rules/classes'
 import { placesIn } from '../rules/classStudents'
-import { getMyDay } from '../rules/days'
-import { dateLimits, type Lesson, lessonsOf, planOf, timetableOf } from '../rules/schedule'
+import { dateLimits, lessonsOf, lessonText, planOf, timetableOf } from '../rules/schedule'
 import type { Store } from '../store'
-
-export const lessonText = ({ date, startTime, endTime }: Lesson) => `${date} ${getMyDay(date)} ${startTime}-${endTime}`
 
 /** A class as its detail screen shows it to a member of the institution. */
 export function classDetail(store: Store, ownClass: Class, member: OrgTeacher, today: string): ClassInfo {

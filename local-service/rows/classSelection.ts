@@ -6,12 +6,11 @@ import type { Class, Id, OnlinePayment } from '../records'
 import { ageOn } from '../rules/birthdays'
 import { paidSelections } from '../rules/classSelection'
 import { placesIn } from '../rules/classStudents'
-import { dayOf, timeOf } from '../rules/days'
-import { lessonsOf } from '../rules/schedule'
+import { momentText } from '../rules/days'
+import { lessonsOf, lessonText } from '../rules/schedule'
 import { sexText } from '../rules/students'
 import { studentOf } from '../rules/works'
 import type { Store } from '../store'
-import { lessonText } from './classDetail'
 import { classRow } from './classes'
 import { paymentRow } from './onlinePayments'
 
@@ -33,7 +32,7 @@ function payingStudent(store: Store, payment: OnlinePayment): PayingStudent {
 
 function selectedOnCharge(store: Store, enrollId: Id, at: number, today: string): SelectedStudent {
   const { name, sex, birthday } = studentOf(store, { enrollId })
-  return { name, sex: sexText(sex), age: ageOn(birthday, today), dateTime: `${dayOf(at)} ${timeOf(at)}` }
+  return { name, sex: sexText(sex), age: ageOn(birthday, today), dateTime: momentText(at) }
 }
 
 export function selectableClass(store: Store, ownClass: Class, today: string): SelectableClass {

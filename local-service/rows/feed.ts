@@ -1,15 +1,16 @@
 import type { WorkRemark } from '@/records/feed'
 import type { WorkRecord } from '@/records/work'
 import type { Author, ClassMessage, Dynamic, OrgTeacher, Work } from '../records'
-import { dayOf, timeOf } from '../rules/days'
+import { momentText } from '../rules/days'
 import { classOf, mayDelete, type Post, type Reaction, sharedWork } from '../rules/feed'
+import { lessonText } from '../rules/schedule'
 import { mediaItemsOf } from '../rules/teaching'
-import { datetimeOf, kindOfWork, staffCard, studentOf } from '../rules/works'
+import { kindOfWork, staffCard, studentOf } from '../rules/works'
 import type { Store } from '../store'
 import { nameOf, responses } from './responses'
 import { filesOf } from './works'
 
-const momentOf = ({ savedAt }: { savedAt: number }) => `${dayOf(savedAt)} ${timeOf(savedAt)}`
+const momentOf = ({ savedAt }: { savedAt: number }) => momentText(savedAt)
 
 function aboutDynamic(store: Store, post: Dynamic) {
   if (!post.isInCommunity) return { type: 3, shareTitle: post.title }
@@ -20,7 +21,7 @@ function aboutDynamic(store: Store, post: Dynamic) {
 function aboutLesson(store: Store, post: Work | ClassMessage) {
   const hour = store.classHours.get(post.classhourId)!
   const { name: className } = store.classes.get(hour.classId)!
-  const classhourName = `${className} ${datetimeOf(hour)}`
+  const classhourName = `${className} ${lessonText(hour)}`
   const lesson = { theme: hour.theme, classhourId: hour.id, classhourName, className }
   if (!('enrollId' in post)) return { ...lesson, type: 2, name: className }
   const { id: stuId, name, portraitLink: headImg } = studentOf(store, post)

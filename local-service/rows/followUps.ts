@@ -1,9 +1,9 @@
 import type { FollowUpRecord } from '@/records/followUp'
 import type { FollowUp } from '../records'
-import { dayOf, timeOf } from '../rules/days'
+import { momentText } from '../rules/days'
 import type { Store } from '../store'
 
-export const followUpTime = ({ madeAt }: Pick<FollowUp, 'madeAt'>) => `${dayOf(madeAt)} ${timeOf(madeAt)}`
+export const followUpTime = ({ madeAt }: Pick<FollowUp, 'madeAt'>) => momentText(madeAt)
 
 export function followUpRecord(store: Store, entry: Omit<FollowUp, 'id'>): FollowUpRecord {
   const { type, taskId, orgTeacherId, lines, medias = [], next } = entry

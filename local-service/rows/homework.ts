@@ -1,16 +1,14 @@
 import type { RemarkDetail, ZuoyeList, ZuoyeSubmission } from '@/records/homework'
 import type { ClassMessage, HandIn, Homework, OrgTeacher } from '../records'
-import { dayOf, getMyDay, timeOf } from '../rules/days'
+import { dayOf, getMyDay, momentText, timeOf } from '../rules/days'
 import { setFor } from '../rules/homework'
 import { mediaItemsOf } from '../rules/teaching'
 import { staffCard, studentOf } from '../rules/works'
 import type { Store } from '../store'
 import { responses } from './responses'
 
-const savedText = (moment: number) => `${dayOf(moment)} ${timeOf(moment)}`
-
 /** Such as "2026/12/22 周二 23:55"; empty for none. */
-export const momentText = (moment?: number) =>
+export const withWeekday = (moment?: number) =>
   moment === undefined ? '' : `${dayOf(moment)} ${getMyDay(moment)} ${timeOf(moment)}`
 
 /** A class message or a student's works as parents see it; a spoken comment is the last of its files. */
@@ -25,7 +23,7 @@ export function remarkDetail(store: Store, post: ClassMessage, viewer: OrgTeache
     medias: mediaItemsOf(store, post.medias.concat(post.audioId ?? [])),
     groupName: store.orgs.get(ownClass.orgId)!.name,
     className: ownClass.name,
-    teacherRemarkDateTime: savedText(post.savedAt),
+    teacherRemarkDateTime: momentText(post.savedAt),
     ...responses(store, post.id, viewer),
   }
 }
@@ -38,7 +36,7 @@ function submission(store: Store, handIn: HandIn, viewer: OrgTeacher): ZuoyeSubm
     id: handIn.id,
     stuName,
     stuHeadImg,
-    uploadTime: savedText(handIn.savedAt),
+    uploadTime: momentText(handIn.savedAt),
     ...content,
     isLove,
     love,
@@ -55,13 +53,13 @@ export function zuoyeList(store: Store, homework: Homework, viewer: OrgTeacher):
   return {
     headImg,
     aliasname,
-    publishDatetime: savedText(homework.savedAt),
+    publishDatetime: momentText(homework.savedAt),
     uploadNum: handIns.length,
     totalNum: setFor(store, hour).length,
     zuoye: homework.text,
     medias: mediaItemsOf(store, homework.medias),
-    deadline: momentText(homework.deadline),
-    reviewDate: reviewStart && reviewEnd ? `${savedText(reviewStart)} 至 ${savedText(reviewEnd)}` : '',
+    deadline: withWeekday(homework.deadline),
+    reviewDate: reviewStart && reviewEnd ? `${momentText(reviewStart)} 至 ${momentText(reviewEnd)}` : '',
     className: store.classes.get(hour.classId)!.name,
     myName: staffCard(store, viewer.id).name,
     zuoyeList: handIns.map((handIn) => submission(store, handIn, viewer)),

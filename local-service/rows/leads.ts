@@ -1,6 +1,6 @@
 import type { NewStuRecord, PotentialRow, RunOffRow } from '@/records/leads'
 import type { Enrollment, Id } from '../records'
-import { dayOf, timeOf } from '../rules/days'
+import { momentText } from '../rules/days'
 import { hasPaid, runOffTagOf } from '../rules/followUp'
 import { trialsOf } from '../rules/leads'
 import type { Store } from '../store'
@@ -25,7 +25,7 @@ export function runOffRow(store: Store, enrollment: Enrollment, today: string): 
   const { inReadClassInfo, followTeachAliasname, ...row } = inReadRow(store, enrollment, today)
   const at = lostAt(enrollment)
   const runOffTag = runOffTagOf(store, enrollment)
-  return { ...row, runOffClassInfo: inReadClassInfo, datetime: `${dayOf(at)} ${timeOf(at)}`, runOffTag }
+  return { ...row, runOffClassInfo: inReadClassInfo, datetime: momentText(at), runOffTag }
 }
 
 export const newStuStatusOf = (store: Store, enrollment: Enrollment) =>

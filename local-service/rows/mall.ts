@@ -1,7 +1,7 @@
 import type { GoodsPurchase, GoodsVariant, PackPurchase } from '@/records/mall'
 import type { Context } from '../context'
 import type { Order, Variant } from '../records'
-import { dayOf, timeOf } from '../rules/days'
+import { momentText } from '../rules/days'
 
 export const variantRow = ({ cents, listCents, postageCents, ...variant }: Variant): GoodsVariant => ({
   ...variant,
@@ -13,7 +13,7 @@ export const variantRow = ({ cents, listCents, postageCents, ...variant }: Varia
 export function purchaseRow({ store, now }: Context, order: Order & { paidAt: number }): PackPurchase | GoodsPurchase {
   const { id, paidAt, goodsName, count, cents, quota, parcel } = order
   const buyer = store.teachers.find(({ userId }) => userId === order.userId)?.name ?? ''
-  const buyTime = `${dayOf(paidAt)} ${timeOf(paidAt)}`
+  const buyTime = momentText(paidAt)
   const row = { id, buyTime, buyer, amount: cents / 100, goodsName, goodsNum: count }
   if (quota) {
     const num = `${quota.bought + quota.given}${quota.kind === '短信包' ? '条' : 'GB'}`

@@ -4,12 +4,10 @@ import { mediaItem } from '../mediaItem'
 import { objectPath } from '../objects'
 import type { Id, Match, MatchEntry, MatchFee, OrgRound } from '../records'
 import { ageOn } from '../rules/birthdays'
-import { dayOf, timeOf } from '../rules/days'
+import { dayOf, momentText } from '../rules/days'
 import { entriesIn, linkOf, roundState, statesOfEntry, studentOfEntry } from '../rules/matches'
 import { sexText } from '../rules/students'
 import type { Store } from '../store'
-
-export const momentText = (moment: number) => `${dayOf(moment)} ${timeOf(moment)}`
 
 export function pictureOf(store: Store, mediaId?: Id): MediaItem | undefined {
   const media = store.medias.get(mediaId)

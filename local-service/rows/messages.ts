@@ -11,7 +11,7 @@ import { yuanText } from '@/service/fees/money'
 import { Refused } from '../context'
 import type { Id, Message, MessageBody, OnlinePayment } from '../records'
 import { owedOf } from '../rules/chargeStates'
-import { dayOf, timeOf } from '../rules/days'
+import { momentText } from '../rules/days'
 import { balanceOf, entriesOf, isAttendanceDone, leavesOf, renewalOf } from '../rules/ledger'
 import { lessonTime } from '../rules/lessonMessages'
 import { childText, parentText } from '../rules/moneyMessages'
@@ -30,7 +30,7 @@ export const messageHead = ({
   category,
 }: Pick<Message, 'title' | 'sentAt' | 'category'>): MessageHead => ({
   title,
-  time: `${dayOf(sentAt)} ${timeOf(sentAt)}`,
+  time: momentText(sentAt),
   imgUrl: `/storage/static/notification_icon/${category}APP.png`,
 })
 

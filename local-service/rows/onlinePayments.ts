@@ -2,7 +2,7 @@ import type { OnlinePaymentRow, PaymentRow, WriteoffData } from '@/records/onlin
 import { yuanText } from '@/service/fees/money'
 import { config } from '@/service/reference/config'
 import type { OnlinePayment } from '../records'
-import { dayOf, timeOf } from '../rules/days'
+import { momentText } from '../rules/days'
 import { sexText } from '../rules/students'
 import type { Store } from '../store'
 import { aliasOf } from './charges'
@@ -18,7 +18,7 @@ export function paymentRow(
   return {
     writeoffState: state,
     money: yuanText(cents),
-    payDate: `${dayOf(paidAt)} ${timeOf(paidAt)}`,
+    payDate: momentText(paidAt),
     enrollId,
     headIco: student?.portraitLink || config.stuHeadIco[sex ? 0 : 4],
     name,

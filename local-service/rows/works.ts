@@ -1,9 +1,9 @@
 import type { ClasshourStudents, ClassResult, REInfo, REStudent, ReviewedClass } from '@/records/work'
 import type { Class, ClassHour, OrgTeacher, Work } from '../records'
 import { dayOf } from '../rules/days'
-import { lessonsOf } from '../rules/schedule'
+import { lessonsOf, lessonText } from '../rules/schedule'
 import { hasBegun, mediaItemsOf, summedUpIn, workKind } from '../rules/teaching'
-import { datetimeOf, kindOfWork, staffCard, studentOf } from '../rules/works'
+import { kindOfWork, staffCard, studentOf } from '../rules/works'
 import type { Store } from '../store'
 import { responseCounts } from './responses'
 
@@ -14,7 +14,7 @@ export const filesOf = (store: Store, { medias, audioId }: Pick<Work, 'medias' |
 
 export const classhourStudents = (store: Store, hour: ClassHour): Required<ClasshourStudents<REStudent>> => ({
   className: store.classes.get(hour.classId)!.name,
-  classhourDatetime: datetimeOf(hour),
+  classhourDatetime: lessonText(hour),
   studentInfoList: summedUpIn(store, hour).map((entry) => {
     const { id, name, aliasname, portraitLink } = studentOf(store, entry)
     return { stuId: id, type: workKind(entry), stuName: name, aliasname: aliasname || name, stuImg: portraitLink }
@@ -69,7 +69,7 @@ export function reviewedClasses(
         className: ownClass.name,
         teacherAliasname: staffCard(store, ownClass.mainTeachId).name,
         finshedTimes: held.length,
-        classhourInfoList: held.reverse().map((hour) => ({ classhourId: hour.id, datetime: datetimeOf(hour) })),
+        classhourInfoList: held.reverse().map((hour) => ({ classhourId: hour.id, datetime: lessonText(hour) })),
       }
     })
 }

@@ -5,7 +5,7 @@ import type { Charge, ChargeLog, Id, OnlinePayment, TrialCharge } from '../recor
 import type { Store } from '../store'
 import type { Desk } from './cashFlow'
 import { chargeStatusOf } from './chargeStates'
-import { dayOf, timeOf } from './days'
+import { dayOf, momentText } from './days'
 import { holdersOf, type NewMessage, sendMessage } from './messages'
 import { cashierTags } from './rights'
 import { sexText } from './students'
@@ -21,7 +21,7 @@ function paymentMessage(store: Store, payment: OnlinePayment, cents: number): Ne
   const charge = store.charges.get(payment.chargeId)
   const who = { 学员信息: childText(child), 家长信息: parentText(parent) }
   const money = { 缴费金额: yuanText(cents), 支付方式: payType }
-  const rest = { 缴费时间: `${dayOf(paidAt)} ${timeOf(paidAt)}`, 备注: parent.remarks }
+  const rest = { 缴费时间: momentText(paidAt), 备注: parent.remarks }
   const toWriteOff = (title: string, infoList: Record<string, string>): NewMessage => ({
     category,
     title,

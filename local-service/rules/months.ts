@@ -1,6 +1,7 @@
 /** Reports by month. A month is a text, yyyy/MM. */
 
 import type { MonthSum } from '@/records/reports'
+import type { MonthRange } from '@/service/values/monthRange'
 import { addMonths, dayOf, monthOf } from './days'
 
 /** From a first to a last day, yyyy/MM/dd. */
@@ -27,12 +28,6 @@ export const monthLabel = (month: string) => `${month.replace('/', '年')}月`
 
 export const ofMonth = <Row extends Dated>(rows: readonly Row[], month: string) =>
   rows.filter(({ date }) => monthOf(date) === month)
-
-/** The first and the last month of a chart. */
-export interface MonthRange {
-  startDate: string
-  endDate: string
-}
 
 export const daysOf = ({ startDate, endDate }: MonthRange): Period => ({
   first: `${startDate}/01`,

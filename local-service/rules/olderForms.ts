@@ -23,11 +23,7 @@ export function readSlots(days: Form['timetableList']): WeeklySlot[] {
 
 export function readMakeups(sent: Form['remediationTimetableList']): Lesson[] {
   if (sent.some(({ beginTime, endTime }) => beginTime >= endTime)) throw new Refused('结束时间应晚于开始时间')
-  return sent.map(({ classDate, beginTime, endTime }) => ({
-    date: dayOf(new Date(classDate)),
-    startTime: beginTime,
-    endTime,
-  }))
+  return sent.map((day) => ({ date: dayOf(new Date(day.classDate)), startTime: day.beginTime, endTime: day.endTime }))
 }
 
 export function readAgeRange({ ageMin, ageMax }: Pick<Form, 'ageMin' | 'ageMax'>): [number, number] {

@@ -1,7 +1,7 @@
 import { Refused } from '../context'
 import type { Class, ClassHour, Id, WeeklySlot } from '../records'
 import type { Store } from '../store'
-import { dayOf, weekdayNumber, weekdays } from './days'
+import { dayOf, getMyDay, weekdayNumber, weekdays } from './days'
 import { isTaught } from './ledger'
 import { carryEntry, dropEntry } from './transfers'
 
@@ -44,6 +44,9 @@ const mostLessons = 999
 
 const moment = ({ date, startTime }: Lesson) => `${date} ${startTime}`
 const byMoment = (a: Lesson, b: Lesson) => moment(a).localeCompare(moment(b))
+
+/** Such as "2026/12/16 周三 10:00-11:00". */
+export const lessonText = ({ date, startTime, endTime }: Lesson) => `${date} ${getMyDay(date)} ${startTime}-${endTime}`
 
 /** It counts as a lesson of its class. */
 export const isLive = ({ type }: Pick<TimetableHour, 'type'>) => type === '正常' || type === '已考勤'

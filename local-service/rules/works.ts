@@ -1,7 +1,6 @@
 import { Refused } from '../context'
 import type { ClassHour, Id, Work } from '../records'
 import type { Store } from '../store'
-import { getMyDay } from './days'
 import { entriesOf } from './ledger'
 import { summedUpIn, workKind } from './teaching'
 
@@ -19,10 +18,6 @@ export function kindOfWork(store: Store, { classhourId, enrollId }: Work) {
   const entry = entriesOf(store, store.classHours.get(classhourId)!).find((each) => each.enrollId === enrollId)
   return workKind(entry ?? { label: '' })
 }
-
-/** Such as "2026/12/16 周三 10:00-11:00". */
-export const datetimeOf = ({ date, startTime, endTime }: ClassHour) =>
-  `${date} ${getMyDay(date)} ${startTime}-${endTime}`
 
 /** A member of the staff as parents know them. */
 export function staffCard(store: Store, orgTeacherId?: Id) {

@@ -1,7 +1,6 @@
 import type { BatchChange, BatchClass } from '@/records/adjustment'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Class, Id } from '../../records'
-import { lessonText } from '../../rows/classDetail'
 import { clashingHours, clashType } from '../../rules/clashes'
 import { editableClass, looksAfter } from '../../rules/classes'
 import { addDays, dayOf } from '../../rules/days'
@@ -9,6 +8,7 @@ import {
   cancel,
   isLive,
   keepTimetable,
+  lessonText,
   move,
   postpone,
   type Timetable,

@@ -4,7 +4,7 @@ import { type Actions, Refused } from '../../context'
 import type { CashFlowEntry, ExpenseState, Id } from '../../records'
 import { amendEntry, bookExpense, bookkeeperOf, entryOf, handmanOf } from '../../rules/bookkeeping'
 import { sumOf } from '../../rules/cashFlow'
-import { dayOf, timeOf } from '../../rules/days'
+import { dayOf, momentText } from '../../rules/days'
 import { categoryOf, readExpenses, zhiChuTypeOf } from '../../rules/expenses'
 import { monthLabel, ofMonth, pageByMonth, periodOf } from '../../rules/months'
 import type { Store } from '../../store'
@@ -19,7 +19,7 @@ function currentExpense(store: Store, orgId: Id, id: Id): CashFlowEntry {
 }
 
 const titleOf = (store: Store, { madeAt, operatorId }: ExpenseState, deed: '添加' | '修改') =>
-  `${dayOf(madeAt)} ${timeOf(madeAt)} ${store.orgTeachers.get(operatorId)?.aliasname ?? ''}${deed}`
+  `${momentText(madeAt)} ${store.orgTeachers.get(operatorId)?.aliasname ?? ''}${deed}`
 
 export default {
   getZhiChuInfo(sent, context) {

@@ -1,23 +1,14 @@
 import type { DaySummary } from '@/records/reports'
 import { yuanText } from '@/service/fees/money'
+import type { MonthRange } from '@/service/values/monthRange'
 import type { Actions, Context } from '../../context'
 import type { CashFlowEntry, ChargeLog, Id } from '../../records'
 import { rate } from '../../rules/attendance'
 import { deskForEntry, handmanOf, payerNameOf, readBooks, type Share } from '../../rules/bookkeeping'
 import { sumOf } from '../../rules/cashFlow'
-import { addDays, addMonths, dayOf, monthOf, timeOf } from '../../rules/days'
+import { addDays, addMonths, dayOf, momentText, monthOf } from '../../rules/days'
 import { type Entry, expectedIn } from '../../rules/ledger'
-import {
-  daysOf,
-  isIn,
-  type MonthRange,
-  monthLabel,
-  monthSums,
-  ofMonth,
-  type Period,
-  pageByMonth,
-  periodOf,
-} from '../../rules/months'
+import { daysOf, isIn, monthLabel, monthSums, ofMonth, type Period, pageByMonth, periodOf } from '../../rules/months'
 import { isTrial, lessonsIn, readProduction } from '../../rules/production'
 import { managerTags } from '../../rules/rights'
 import type { Store } from '../../store'
@@ -126,7 +117,7 @@ export default {
       enrollId,
       enrollName: payerNameOf(store, entry),
       operateMan: store.orgTeachers.get(entry.operatorId)?.aliasname ?? '系统',
-      operateDate: `${dayOf(madeAt)} ${timeOf(madeAt)}`,
+      operateDate: momentText(madeAt),
     }
   },
 

@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../../context'
-import { momentText, zuoyeList } from '../../rows/homework'
+import { withWeekday, zuoyeList } from '../../rows/homework'
 import { attendedHour } from '../../rules/attendance'
 import { homeworkOf } from '../../rules/homework'
+import { lessonText } from '../../rules/schedule'
 import { mediaItemsOf, storedMediaIds } from '../../rules/teaching'
-import { datetimeOf } from '../../rules/works'
 
 const mostFiles = 9
 
@@ -14,12 +14,12 @@ export default {
     const homework = homeworkOf(store, hour)
     return {
       className: store.classes.get(hour.classId)!.name,
-      classhourDatetime: datetimeOf(hour),
+      classhourDatetime: lessonText(hour),
       zuoye: homework?.text ?? '',
       medias: mediaItemsOf(store, homework?.medias ?? []),
-      deadline: momentText(homework?.deadline),
-      reviewStartDate: momentText(homework?.reviewStart),
-      reviewEndDate: momentText(homework?.reviewEnd),
+      deadline: withWeekday(homework?.deadline),
+      reviewStartDate: withWeekday(homework?.reviewStart),
+      reviewEndDate: withWeekday(homework?.reviewEnd),
       isTranscodingFail: false,
     }
   },

@@ -1,7 +1,7 @@
 import type { Actions } from '../../context'
 import { objectPath } from '../../objects'
 import type { StudentRating } from '../../records'
-import { dayOf, timeOf } from '../../rules/days'
+import { momentText } from '../../rules/days'
 import { ratingsOf, reviewedHour } from '../../rules/ratings'
 import { workOf } from '../../rules/teaching'
 import { staffCard, summedUpEntry } from '../../rules/works'
@@ -36,7 +36,7 @@ export default {
       classhourStudentCommentAndRemarkList: {
         commentTeacherAliasname: teacher.name,
         commentTeacherPortraitLink: teacher.img,
-        commentDatetime: work ? `${dayOf(work.savedAt)} ${timeOf(work.savedAt)}` : '',
+        commentDatetime: work ? momentText(work.savedAt) : '',
         comment: work?.text ?? '',
         mediaLinkList,
         mediaNum: mediaLinkList.length,

@@ -1,8 +1,8 @@
 import type { MediaItem } from '@/records/mediaItem'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
-import { bareAddress, matchCategory, matchRecord, momentText, pictureOf } from '../../rows/matches'
-import { format } from '../../rules/days'
+import { bareAddress, matchCategory, matchRecord, pictureOf } from '../../rows/matches'
+import { format, momentText } from '../../rules/days'
 import {
   entriesIn,
   hasJoined,

@@ -3,15 +3,13 @@ import type { MessageDetail } from '@/records/message'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
+import { slashed } from '@/service/values/days'
 import { useMessage } from './message/useMessage'
 
 type Leave = MessageDetail<'FM211ParentLeave'>
 
 /** Nobody is absent from a lesson of a later day. */
-function isAhead({ classhours }: Leave): boolean {
-  const [year, month, day] = classhours.split(' ')[0].split('-').map(Number)
-  return new Date(year, month - 1, day) > new Date()
-}
+const isAhead = ({ classhours }: Leave) => new Date(slashed(classhours.split(' ')[0])) > new Date()
 
 /** A parent's request for leave, which the teacher records as a leave or an absence. */
 export function FM211ParentLeaveCtrl() {

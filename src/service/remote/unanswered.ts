@@ -23,7 +23,6 @@ interface Note {
 }
 
 const key = 'unansweredWrites'
-const lifetime = dayLength
 /** Stands in for the phone's storage while that takes nothing. */
 let unstored: Note[] | undefined
 /** The notes whose requests this run still waits for. */
@@ -34,7 +33,7 @@ const sender = () => [getLogin.url, getLogin.id, getLogin.orgId].join()
 function notes(): Note[] {
   try {
     const all: Note[] = unstored ?? JSON.parse(localStorage.getItem(key) ?? '[]')
-    return all.filter((note) => Date.now() - note?.at < lifetime)
+    return all.filter((note) => Date.now() - note?.at < dayLength)
   } catch {
     return []
   }

@@ -57,6 +57,9 @@ export function timeOf(moment: Moment): string {
   return `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
 }
 
+/** As yyyy/MM/dd HH:mm. */
+export const momentText = (moment: Date | number) => `${dateToStr(moment)} ${timeOf(moment)}`
+
 /** Some paths take or give their days with dashes. */
 export const dashed = (day: string) => day.replaceAll('/', '-')
 export const slashed = (day: string) => day.replaceAll('-', '/')
