@@ -42,5 +42,5 @@ test.each([
   await page.getByText('在读学员').click()
   await expectWhole('在读班级')
   await page.getByText('在读班级').first().click()
-  await expectWhole('家长信息')
+  await expectWhole('费用信息')
 })
