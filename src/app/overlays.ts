@@ -5,6 +5,7 @@ import {
   type InjectionKey,
   onActivated,
   onDeactivated,
+  onMounted,
   onScopeDispose,
   provide,
   type Ref,
@@ -44,9 +45,12 @@ export function closeTopmost(): boolean {
 /** For a popup in a screen's own template: a back press closes it before it leaves the screen. */
 export function useOverlay(isOpen: Ref<boolean>) {
   const isShown = ref(false)
-  onActivated(() => {
+  const show = () => {
     isShown.value = true
-  })
+  }
+  // A part that comes after its screen was entered is only mounted.
+  onMounted(show)
+  onActivated(show)
   onDeactivated(() => {
     isShown.value = false
   })
