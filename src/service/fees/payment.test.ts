@@ -128,6 +128,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(5000)
   expect(heard).toEqual(outcomes)
   expect(sent).toHaveLength(1 + queries)
+  expect(promptTexts()).toEqual([])
 })
 
 test('after a failure of the mini program the result can still be asked for', async () => {

@@ -92,17 +92,20 @@ async function askForNewApp() {
 /** Lets the payer pay an order outside the app, and asks the service for the result when he is back. */
 export async function callExternalPayment({ id, channel, alipayUrl }: PaymentOrder, hear: Hear): Promise<void> {
   if (channel !== 'wx' && channel !== 'alipay') return
-  const confirmation = new AbortController()
+  /** A query closes the confirmation, or what the query before it has told. */
+  let shown = new AbortController()
   let query: Promise<PaymentOutcome> | undefined
 
   async function finish() {
-    confirmation.abort()
+    shown.abort()
+    shown = new AbortController()
+    const tell = (text: string) => prompt({ title: '提示', text, buttons: ['确定'], signal: shown.signal })
     hear('等待')
-    query = whileLoading('付款信息查询中。。。', () => queryResult(id))
+    query = whileLoading('付款信息查询中。。。', () => queryResult(id, tell))
     hear(await query)
   }
 
-  const { signal } = confirmation
+  const { signal } = shown
   prompt({ title: '提示', text: '请确认是否支付成功？', buttons: ['去确认'], signal }).then(() =>
     signal.aborted ? undefined : finish(),
   )
@@ -116,7 +119,7 @@ export async function callExternalPayment({ id, channel, alipayUrl }: PaymentOrd
     await wechat.goZf({ channel, userName: settings.paymentMiniProgram, path, miniprogramType: 0 })
   } catch (error) {
     if (isMissing(error)) {
-      confirmation.abort()
+      shown.abort()
       await askForNewApp()
     } else if (channel === 'wx') {
       hear('失败')
@@ -134,7 +137,7 @@ const repeats = 10
 const longestSilence = 60_000
 const unknownResult = '暂时无法查询付款结果，可能已经支付成功。请稍后查看购买记录，不要重复购买。'
 
-async function queryResult(id: Id): Promise<PaymentOutcome> {
+async function queryResult(id: Id, tell: (text: string) => unknown): Promise<PaymentOutcome> {
   const began = Date.now()
   let isPaid = false
   for (let repeated = 0; repeated <= repeats; repeated++) {
@@ -146,11 +149,11 @@ async function queryResult(id: Id): Promise<PaymentOutcome> {
     if (!reply) continue
     if (reply.result === 2) return '成功'
     if (reply.result !== 1) {
-      showAlert(reply.result === 0 ? '未查询到此次付款信息' : '支付失败！')
+      tell(reply.result === 0 ? '未查询到此次付款信息' : '支付失败！')
       return '失败'
     }
     isPaid = true
   }
-  showAlert(isPaid ? '您已支付成功，状态正在刷新中，请稍后再试' : unknownResult)
+  tell(isPaid ? '您已支付成功，状态正在刷新中，请稍后再试' : unknownResult)
   return '超时'
 }
