@@ -2,7 +2,7 @@ import type { Charge, PricePack } from '#service/records'
 import { paidOf } from '#service/rules/chargeStates'
 import { loadWriteoff } from '@/component/fees/startWriteoff'
 import { aCharge, aClass, aCourse, aStandard, aStudent } from './builders'
-import { openApp } from './openApp'
+import { type Account, openApp } from './openApp'
 
 const pack = (given: Partial<PricePack>, index: number): PricePack => ({
   id: index + 1,
@@ -21,8 +21,8 @@ const pack = (given: Partial<PricePack>, index: number): PricePack => ({
 })
 
 /** The app, signed in, with the student 测小雨 and the course 陶艺, which has the class 陶艺一班 and the given packs. */
-export async function openFeeSchool(packs: Partial<PricePack>[] = [{}]) {
-  const app = await openApp('blank', { as: 'headmaster' })
+export async function openFeeSchool(packs: Partial<PricePack>[] = [{}], as: Account = 'headmaster') {
+  const app = await openApp('blank', { as })
   const { store } = app.service
   const enrollId = aStudent(store, '测小雨', '13977770000').id
   const { id: courseId, spendId } = aCourse(store, {

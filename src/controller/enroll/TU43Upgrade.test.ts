@@ -95,6 +95,17 @@ test('what a parent has paid while the form was open is told and stays paid, and
   expect([app.store.charges.get(app.charge.id)!.name, paidOf(app.store, app.charge)]).toEqual(['春季卡', 100_000])
 })
 
+test('what is paid while the question about an unanswered save is open stays paid too', async () => {
+  const app = await open()
+  await app.type('例：美术年卡', '春季卡')
+  app.service.cutNext(modify)
+  for (const step of ['保存', '确定', '保存']) await app.tap(step)
+  payTopUp(app.service, { chargeId: app.charge.id, yuan: 400 })
+  await app.tap('已核对，继续提交')
+  await told(app, '实缴金额已由600.00元变为1000.00元')
+  expect(app.sent(modify)).toHaveLength(1)
+})
+
 test('after a lost reply the history shows the modification, and nothing is left to save', async () => {
   const app = await open()
   await app.type('例：美术年卡', '春季卡')

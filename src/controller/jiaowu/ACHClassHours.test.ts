@@ -68,3 +68,16 @@ test('after a lost reply the second step shows what is left, and a class that wa
   await taps('批量删除课时（班级上课次数将减少）', '确定')
   expect(app.text()).toContain('下一步：选择课时')
 })
+
+test('a class that was left out stays so when the network is away for the reload too', async () => {
+  const { app, taps } = await openTransferSchool()
+  const path = '/adjustClassHour/delClassHours'
+  const submit = ['批量删除课时（班级上课次数将减少）', '确定']
+  await app.go('ACHClassHours', { type: '删除' })
+  await taps('起始日期', '19日', '确认', '截止日期', '20日', '确认', '下一步：选择课时', '围棋甲班')
+  app.service.cutNext(path)
+  app.service.cutNext('/adjustClassHour/getClassHours')
+  await taps(...submit, '确定', '下一步：选择课时', ...submit)
+  const [first, second] = app.sent(path)
+  expect(second).toEqual(first)
+})

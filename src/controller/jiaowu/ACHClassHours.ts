@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
 import { endAt, startAt } from '@/component/fields/dateRange'
+import { useTicks } from '@/component/lists/useTicks'
 import { useReload } from '@/component/loading/useReload'
 import { chooseDay } from '@/component/sheets/chooseDay'
 import type { BatchClass } from '@/records/adjustment'
@@ -13,7 +14,6 @@ import { change, req } from '@/service/remote/requests'
 import { currentDay, dayLength } from '@/service/values/days'
 
 export interface Row extends BatchClass {
-  isSel: boolean
   isFold: boolean
 }
 
@@ -30,13 +30,12 @@ function monthLength(day: string, shift: number): number {
 export const windowFrom = (start: string, end: string) => startAt(start, end, monthLength(start, 0))
 export const windowUntil = (start: string, end: string) => endAt(start, end, monthLength(end, -1))
 
-/** Every class that can take the change is chosen at first. */
 export function rowsOf(classList: readonly BatchClass[]): Row[] {
   let hoursBefore = 0
   return classList.map((row) => {
     const isFold = hoursBefore >= openHours
     hoursBefore += row.classHourList.length
-    return { ...row, isSel: !row.error, isFold }
+    return { ...row, isFold }
   })
 }
 
@@ -53,13 +52,20 @@ export function ACHClassHoursCtrl() {
   const period = () => ({ startDate: new Date(days.startDate), endDate: new Date(days.endDate) })
 
   const classList = ref<Row[]>([])
-  /** The classes that weren't chosen when the second step went out of date. */
+  const changeable = computed(() => classList.value.filter(({ error }) => !error))
+  const ticks = useTicks(
+    () => changeable.value,
+    ({ classId }) => classId,
+  )
+  const classIds = computed(() => ticks.rows.map(({ classId }) => classId))
+  /** Every class that can take the change is chosen, but for those that weren't when the second step went out of date. */
   let leftOut: Id[] = []
   async function next() {
     const reply = await req('/adjustClassHour/getClassHours', { orgId, ...period(), type })
     if (!reply.classList.length) return showAlert('当前日期范围内没有任何课时，请重新设置日期范围')
     classList.value = rowsOf(reply.classList)
-    for (const row of classList.value) row.isSel &&= !leftOut.includes(row.classId)
+    ticks.clear()
+    for (const row of changeable.value) ticks.set([row], !leftOut.includes(row.classId))
     leftOut = []
     curIndex.value = 1
   }
@@ -68,18 +74,9 @@ export function ACHClassHoursCtrl() {
   useReload(() => {
     if (curIndex.value === 0) return
     curIndex.value = 0
-    leftOut = classList.value.filter(({ isSel }) => !isSel).map(({ classId }) => classId)
+    leftOut = classList.value.filter((row) => !ticks.has(row)).map(({ classId }) => classId)
     return next()
   })
-
-  const changeable = computed(() => classList.value.filter(({ error }) => !error))
-  const classIds = computed(() => changeable.value.filter(({ isSel }) => isSel).map(({ classId }) => classId))
-  const isAllSel = computed(() => classIds.value.length > 0 && classIds.value.length === changeable.value.length)
-
-  function toggleAll() {
-    const isSel = !isAllSel.value
-    for (const row of changeable.value) row.isSel = isSel
-  }
 
   /** After a clash another day is asked for. */
   async function move(shown = today): Promise<boolean> {
@@ -117,8 +114,7 @@ export function ACHClassHoursCtrl() {
     setEnd: (day: string) => setDays(windowUntil(days.startDate, day)),
     next,
     classList,
-    isAllSel,
-    toggleAll,
+    ticks,
     noteOf: (state: string) => (type !== '删除' && state === '有调动/预约学员' ? '有调动学员' : state),
     submit,
   }

@@ -52,3 +52,11 @@ test('"取消" in the editor of a write-off that names its charge leads back to 
   await app.tap('取消')
   expect(app.history()).toEqual(['blank'])
 })
+
+test('who may not see the recruitment tab ends at the opener, also after a write-off in place of the renewal', async () => {
+  const { app, enrollId, aCharge } = await openFeeSchool([{}], 'academic')
+  payRenewal(app.service, { chargeId: aCharge().id, yuan: 1000 })
+  await app.go('renewalProcess', { enrollId })
+  for (const step of ['陶艺旧费用', '去核销', '完成续费', '确认']) await app.tap(step)
+  expect([app.screen(), app.text()]).toEqual(['blank', '核销成功'])
+})

@@ -8,6 +8,7 @@ import { useWizardEnd } from '@/component/wizard/useWizardEnd'
 import type { Id } from '@/records/id'
 import type { Renewal } from '@/screens/paymentWizards'
 import { change, req } from '@/service/remote/requests'
+import { seesRecruitment } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 
 /** Renews one of a student's charges. */
@@ -43,7 +44,10 @@ export function renewalProcessCtrl() {
   async function selectPay(chargeId: Id) {
     const { enrollId } = student
     const waiting = !writeoffInfo && (await waitingRenewal(chargeId, enrollId))
-    if (waiting) return screen.replace('renewalProcess', { writeoffInfo: waiting, returnTo: route('my.enrollHome') })
+    if (waiting) {
+      const returnTo = seesRecruitment() ? route('my.enrollHome') : undefined
+      return screen.replace('renewalProcess', { writeoffInfo: waiting, returnTo })
+    }
 
     if (!isSame(chargeId, chosenId.value)) draft = undefined
     chosenId.value = chargeId

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
 import { payTrial } from '#service/outside/payingParents'
 import { loadWriteoff } from '@/component/fees/startWriteoff'
-import { openApp } from '../../../test/openApp'
+import { type Account, openApp } from '../../../test/openApp'
 import { aTrialSchool } from '../../../test/trialSchool'
 
 const booking = '/enrollaudition/newEnrollAudition'
 const offered = '/newEnroll/getAppointCourseList'
 
-async function openSchool() {
-  const app = await openApp('blank', { as: 'headmaster' })
+async function openSchool(as: Account = 'headmaster') {
+  const app = await openApp('blank', { as })
   const { store } = app.service
   const school = aTrialSchool(store)
   return {
@@ -117,6 +117,13 @@ test('two lessons need a pack, whose charge is made once; a cancelled booking gi
   await app.tap('取消预约')
   expect(app.text()).toMatch(/轮滑标准2课时 可预约2课时 轮滑一班（已取消）/)
   expect(app.left()).toEqual([5])
+})
+
+test('who may not see the recruitment tab ends at the opener, with the pack bought and its lessons booked', async () => {
+  const app = await openSchool('academic')
+  await app.open('orderTryCoursePack', { enrollId: app.enrollId })
+  for (const step of ['陶艺一班', '轮滑一班', '确定预约', '三合一', '保存']) await app.tap(step)
+  expect([app.screen(), app.booked().length, app.income()]).toEqual(['blank', 2, [['试课', 19900]]])
 })
 
 test('from the student, a charge of another standard is chosen after a question, and an expired one never', async () => {

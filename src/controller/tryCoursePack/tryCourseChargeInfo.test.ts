@@ -115,3 +115,12 @@ test('a charge whose student is unknown is shown but not booked from, and a lost
   await app.tap('取消预约')
   expect(app.text()).toMatch(/一共可预约3课时.*陶艺一班（已取消）/)
 })
+
+test('hours that were typed outlast a save that was cut off', async () => {
+  const { app, aTrialCharge, charges } = await openSchool()
+  await app.go('tryCourseChargeInfo', { tryCourseChargeId: aTrialCharge().id })
+  await app.type('请填写课时数量', '5')
+  app.service.cutNext('/chargeTryClsh/setTryChargeInfo')
+  for (const step of ['保存', '确定', '保存']) await app.tap(step)
+  expect(charges()).toMatchObject([{ hours: 5 }])
+})
