@@ -1,7 +1,7 @@
 import type { Path, ReceivedOf, ReplyOf } from '#contracts/index'
 import type { OrgTeacher, Teacher, User } from './records'
-import { placesOf } from './rules/members'
-import { heldTags } from './rules/rights'
+import { placesOf } from './rules/staff/members'
+import { heldTags } from './rules/staff/rights'
 import type { Service } from './service'
 import type { Store } from './store'
 

@@ -1,4 +1,4 @@
-import { dayOf } from './rules/days'
+import { dayOf } from './rules/values/days'
 
 export interface StoredObject {
   body: Buffer

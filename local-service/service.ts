@@ -2,7 +2,7 @@ import * as v from 'valibot'
 import type { Contract } from '#contracts/contract'
 import { Context, Failed, NotSignedIn, Refused } from './context'
 import type { User } from './records'
-import { requireBelonging } from './rules/sentIds'
+import { requireBelonging } from './rules/values/sentIds'
 import { Store } from './store'
 
 /** `Actions` holds each one to its contract. */

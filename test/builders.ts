@@ -8,7 +8,7 @@ import type {
   StudentAttendance,
   Work,
 } from '#service/records'
-import { payInto } from '#service/rules/charges'
+import { payInto } from '#service/rules/fees/charges'
 import type { Store } from '#service/store'
 
 /** Records for a test: each builder stores one, with what the test says about it and plain values for the rest. */

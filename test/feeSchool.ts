@@ -1,5 +1,5 @@
 import type { Charge, PricePack } from '#service/records'
-import { paidOf } from '#service/rules/chargeStates'
+import { paidOf } from '#service/rules/fees/chargeStates'
 import { loadWriteoff } from '@/component/fees/startWriteoff'
 import { aCharge, aClass, aCourse, aStandard, aStudent } from './builders'
 import { type Account, openApp } from './openApp'

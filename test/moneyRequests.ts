@@ -1,11 +1,11 @@
 /** Sound requests to the paths that move money. A request made from a contract alone seldom gets as far as the books. */
 
 import type { OrgTeacher } from '#service/records/index'
-import { bookIncome } from '#service/rules/cashFlow'
-import { addDays, dayOf } from '#service/rules/days'
-import { setIntent } from '#service/rules/intents'
-import { payOnline } from '#service/rules/onlinePayments'
-import { sellTrialCharge } from '#service/rules/trialCharges'
+import { payOnline } from '#service/rules/fees/onlinePayments'
+import { bookIncome } from '#service/rules/finance/cashFlow'
+import { setIntent } from '#service/rules/recruitment/intents'
+import { sellTrialCharge } from '#service/rules/recruitment/trialCharges'
+import { addDays, dayOf } from '#service/rules/values/days'
 import type { Store } from '#service/store'
 import { creationTypes } from '@/records/trial'
 import { newChargeForm } from '@/service/fees/chargeForm'

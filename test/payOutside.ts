@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 import { pay } from '#service/outside/paymentProviders'
-import { deliveryTime } from '#service/rules/orders'
+import { deliveryTime } from '#service/rules/mall/orders'
 import type { Service } from '#service/service'
 
 /** Pays the latest order of the mall, and lets the time pass until it is delivered. */

@@ -1,5 +1,5 @@
 import type { TrialCharge } from '#service/records'
-import { hoursLeft, sellTrialCharge } from '#service/rules/trialCharges'
+import { hoursLeft, sellTrialCharge } from '#service/rules/recruitment/trialCharges'
 import type { Store } from '#service/store'
 import { aClass, aClassHour, aCourse, aStandard, aStudent } from './builders'
 

@@ -1,4 +1,4 @@
-import { gigabytesForReferral } from '../rules/referrals'
+import { gigabytesForReferral } from '../rules/mall/referrals'
 import { box, circle, picture, shape, text } from './svg'
 
 const [accent, pale, coral, yellow, white, ink] = ['#26b293', '#e6f6f2', '#ff7f66', '#ffd25e', '#fff', '#414b54']

@@ -1,6 +1,6 @@
 import { Refused } from '../context'
 import type { Id } from '../records'
-import { holdersOf, sendMessage } from '../rules/messages'
+import { holdersOf, sendMessage } from '../rules/notices/messages'
 import { button, list, type People } from '../sections'
 import type { Service } from '../service'
 

@@ -2,7 +2,6 @@ import { type CompetitorField, competitorFields } from '@/records/match'
 import { Refused } from '../context'
 import type { Id, MatchEntry } from '../records'
 import { enrollRecord } from '../rows/matches'
-import { addDays, dayOf, momentText } from '../rules/days'
 import {
   entriesIn,
   feeFor,
@@ -13,8 +12,9 @@ import {
   studentOfEntry,
   tellOfEntry,
   tieEntry,
-} from '../rules/matches'
-import { payOnline } from '../rules/onlinePayments'
+} from '../rules/exams/matches'
+import { payOnline } from '../rules/fees/onlinePayments'
+import { addDays, dayOf, momentText } from '../rules/values/days'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 

@@ -1,7 +1,6 @@
 import { levelText } from '@/service/exams/levels'
 import { Refused } from '../context'
 import type { ExamCandidate, Id } from '../records'
-import { dayOf } from '../rules/days'
 import {
   candidateAt,
   candidatesOf,
@@ -10,9 +9,10 @@ import {
   headmasterOf,
   identityOf,
   markChanged,
-} from '../rules/examCandidates'
-import { entranceState, requireRunning, sessionAt, sessionRef } from '../rules/exams'
-import { studentOf } from '../rules/works'
+} from '../rules/exams/examCandidates'
+import { entranceState, requireRunning, sessionAt, sessionRef } from '../rules/exams/exams'
+import { studentOf } from '../rules/teaching/works'
+import { dayOf } from '../rules/values/days'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 

@@ -1,7 +1,7 @@
 import { Refused } from '../context'
 import type { Id } from '../records'
-import { mayDistribute, packOf, stateOf } from '../rules/headquarters'
-import { sendMessage } from '../rules/messages'
+import { sendMessage } from '../rules/notices/messages'
+import { mayDistribute, packOf, stateOf } from '../rules/teaching/headquarters'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 

@@ -1,6 +1,6 @@
 import { Refused } from '../context'
 import type { Id } from '../records'
-import { childOf } from '../rules/families'
+import { childOf } from '../rules/students/families'
 import { button, list, type People } from '../sections'
 import type { Service } from '../service'
 

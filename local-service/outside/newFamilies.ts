@@ -1,6 +1,6 @@
 import { Refused } from '../context'
-import { holdersOf, sendMessage } from '../rules/messages'
-import { registerStudent } from '../rules/students'
+import { holdersOf, sendMessage } from '../rules/notices/messages'
+import { registerStudent } from '../rules/students/students'
 import { form, type People } from '../sections'
 import type { Service } from '../service'
 

@@ -1,6 +1,6 @@
 import { Refused } from '../context'
 import type { Id } from '../records'
-import { generalCodes } from '../rules/referrals'
+import { generalCodes } from '../rules/mall/referrals'
 import { button, list, type People } from '../sections'
 import type { Service } from '../service'
 

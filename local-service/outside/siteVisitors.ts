@@ -1,7 +1,7 @@
 import { Refused } from '../context'
 import type { Id } from '../records'
-import { holdersOf, sendMessage } from '../rules/messages'
-import { registerStudent } from '../rules/students'
+import { holdersOf, sendMessage } from '../rules/notices/messages'
+import { registerStudent } from '../rules/students/students'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 

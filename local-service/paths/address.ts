@@ -1,7 +1,7 @@
 import { type Actions, Refused } from '../context'
 import type { Address } from '../records'
-import { addressFor } from '../rules/addresses'
-import { districts } from '../rules/districts'
+import { addressFor } from '../rules/values/addresses'
+import { districts } from '../rules/values/districts'
 
 function entered(sent: Omit<Address, 'id'>) {
   const { province, city, area, districtId, lifeareaId, lifeareaName, lifeareaInfo, streetInfo } = sent

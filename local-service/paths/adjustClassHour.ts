@@ -1,10 +1,9 @@
 import { type Actions, type Context, Refused } from '../context'
 import type { Class, Id } from '../records'
 import { adjustableClass } from '../rows/classes'
-import { clashingHours, clashType } from '../rules/clashes'
-import { editableClass, looksAfter } from '../rules/classes'
-import { dayOf } from '../rules/days'
-import { makeUpClash } from '../rules/guests'
+import { clashingHours, clashType } from '../rules/classes/clashes'
+import { editableClass, looksAfter } from '../rules/classes/classes'
+import { makeUpClash } from '../rules/classes/guests'
 import {
   add,
   cancel,
@@ -16,7 +15,8 @@ import {
   postpone,
   type Timetable,
   timetableOf,
-} from '../rules/schedule'
+} from '../rules/classes/schedule'
+import { dayOf } from '../rules/values/days'
 
 /** Changes the schedule of a class by one of its rules. */
 function change({ store }: Context, ownClass: Class, rule: (timetable: Timetable) => Timetable) {

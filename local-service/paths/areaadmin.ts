@@ -1,5 +1,5 @@
 import { type Actions, Refused } from '../context'
-import { districts } from '../rules/districts'
+import { districts } from '../rules/values/districts'
 
 export default {
   getbyname({ name }) {

@@ -1,5 +1,5 @@
 import type { Actions } from '../context'
-import { cardNames } from '../rules/birthdayCards'
+import { cardNames } from '../rules/students/birthdayCards'
 
 const showImg = cardNames.map((_, index) => `/storage/app/birthday/${index + 1}.png`)
 

@@ -1,9 +1,7 @@
 import { type Actions, type Context, Refused } from '../context'
 import type { Id } from '../records'
 import { trialChargeDetail, trialChargeRow } from '../rows/trials'
-import { dayOf } from '../rules/days'
-import { ownEnrollment } from '../rules/students'
-import { ownHours } from '../rules/trialBookings'
+import { ownHours } from '../rules/recruitment/trialBookings'
 import {
   amendTrialCharge,
   bookedHours,
@@ -14,8 +12,10 @@ import {
   sellTrialCharge,
   stateFor,
   trialDesk,
-} from '../rules/trialCharges'
-import { checkShares, readLimit } from '../rules/trialPacks'
+} from '../rules/recruitment/trialCharges'
+import { checkShares, readLimit } from '../rules/recruitment/trialPacks'
+import { ownEnrollment } from '../rules/students/students'
+import { dayOf } from '../rules/values/days'
 
 /** The latest first. */
 const chargesOf = (context: Context, enrollId: Id) =>

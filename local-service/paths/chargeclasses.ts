@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../context'
-import { enterClass, placeOf, readClasses, usableCharge } from '../rules/charges'
-import { editableClass } from '../rules/classes'
-import { leaveClass } from '../rules/classStudents'
-import { dayOf } from '../rules/days'
-import { enrollmentIn } from '../rules/students'
+import { editableClass } from '../rules/classes/classes'
+import { leaveClass } from '../rules/classes/classStudents'
+import { enterClass, placeOf, readClasses, usableCharge } from '../rules/fees/charges'
+import { enrollmentIn } from '../rules/students/students'
+import { dayOf } from '../rules/values/days'
 
 export default {
   /** From today on; what the student has attended stays with the class that he leaves, and with its charge. */

@@ -1,5 +1,5 @@
 import type { Actions } from '../context'
-import { checkClass, editableClass } from '../rules/classes'
+import { checkClass, editableClass } from '../rules/classes/classes'
 
 export default {
   deletebyclassidandteacherid({ classId, teacherId }, context) {

@@ -1,5 +1,5 @@
 import { type Actions, Refused } from '../context'
-import { canDeleteClass, editableClass, removeClass } from '../rules/classes'
+import { canDeleteClass, editableClass, removeClass } from '../rules/classes/classes'
 
 export default {
   deleteclassbyclassid({ id }, context) {

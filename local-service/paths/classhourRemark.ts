@@ -1,7 +1,7 @@
 import type { Actions } from '../context'
 import { responses } from '../rows/responses'
-import { publishedMessage } from '../rules/homework'
-import { addRemark, setLike } from '../rules/responses'
+import { addRemark, setLike } from '../rules/feed/responses'
+import { publishedMessage } from '../rules/teaching/homework'
 
 export default {
   setLove({ classhourId, isLove }, context) {

@@ -1,8 +1,8 @@
 import { type Actions, Refused } from '../context'
 import { responses } from '../rows/responses'
-import { reviewerOf } from '../rules/homework'
-import { addRemark, removeOwnRemark, setLike } from '../rules/responses'
-import { storedMediaIds } from '../rules/teaching'
+import { addRemark, removeOwnRemark, setLike } from '../rules/feed/responses'
+import { reviewerOf } from '../rules/teaching/homework'
+import { storedMediaIds } from '../rules/teaching/teaching'
 
 export default {
   setZuoyeLove({ id, isLove }, context) {

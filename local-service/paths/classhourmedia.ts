@@ -1,6 +1,6 @@
 import { type Actions, Refused } from '../context'
-import { attendedHour } from '../rules/attendance'
-import { filesOf, keepFiles, storedMediaIds } from '../rules/teaching'
+import { attendedHour } from '../rules/teaching/attendance'
+import { filesOf, keepFiles, storedMediaIds } from '../rules/teaching/teaching'
 
 export default {
   /** Only adds: a file that a colleague has added meanwhile stays. */

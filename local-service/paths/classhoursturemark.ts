@@ -1,6 +1,6 @@
 import { type Actions, Refused } from '../context'
-import { ratingsOf, reviewedHour } from '../rules/ratings'
-import { summedUpEntry } from '../rules/works'
+import { ratingsOf, reviewedHour } from '../rules/teaching/ratings'
+import { summedUpEntry } from '../rules/teaching/works'
 
 export default {
   createremarkinfo({ userId, classhourId, stuId, mark, comment }, context) {

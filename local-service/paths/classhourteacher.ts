@@ -1,6 +1,6 @@
 import { type Actions, Refused } from '../context'
-import { attendedHour } from '../rules/attendance'
-import { signInTeacher } from '../rules/teacherAttendance'
+import { attendedHour } from '../rules/teaching/attendance'
+import { signInTeacher } from '../rules/teaching/teacherAttendance'
 
 export default {
   teachercreateforteacher({ classhourId, teacherId, type }, context) {

@@ -1,6 +1,6 @@
 import { type Actions, type Context, Refused } from '../context'
 import type { Id, Room } from '../records'
-import { canDeleteRoom, roomsOf } from '../rules/rooms'
+import { canDeleteRoom, roomsOf } from '../rules/classes/rooms'
 
 /** Whoever plans classes needs places for them, beside those who manage the institution. */
 const managers = ['guanli_tag', 'jiaowu_all_tag']

@@ -1,8 +1,8 @@
 import type { ReceivedOf } from '#contracts/index'
 import { type Actions, Refused } from '../context'
-import { editableClass } from '../rules/classes'
-import { joinClass, leaveClass, placesIn, readStudents } from '../rules/classStudents'
-import { dayOf } from '../rules/days'
+import { editableClass } from '../rules/classes/classes'
+import { joinClass, leaveClass, placesIn, readStudents } from '../rules/classes/classStudents'
+import { dayOf } from '../rules/values/days'
 
 function studentsOf(sent: ReceivedOf<'/classstudent/addStudent'>) {
   if ('stuChargeList' in sent) return sent.stuChargeList

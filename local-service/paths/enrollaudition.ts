@@ -2,10 +2,10 @@ import { yuanText } from '@/service/fees/money'
 import { type Actions, Refused } from '../context'
 import { aliasOf } from '../rows/charges'
 import { chargeBooking } from '../rows/trials'
-import { dayOf } from '../rules/days'
-import { ownEnrollment } from '../rules/students'
-import { bookTrials, checkBooking, ownHours } from '../rules/trialBookings'
-import { centsOf, ownTrialCharge, priceOf, sellTrialCharge, trialDesk } from '../rules/trialCharges'
+import { bookTrials, checkBooking, ownHours } from '../rules/recruitment/trialBookings'
+import { centsOf, ownTrialCharge, priceOf, sellTrialCharge, trialDesk } from '../rules/recruitment/trialCharges'
+import { ownEnrollment } from '../rules/students/students'
+import { dayOf } from '../rules/values/days'
 
 export default {
   /** Empty where no trial was entered with a status. */

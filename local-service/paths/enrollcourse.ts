@@ -1,7 +1,7 @@
 import { type Actions, Refused } from '../context'
-import { editableStudent } from '../rules/followUp'
-import { courseIn, intentFor, setIntent } from '../rules/intents'
-import { ownEnrollment } from '../rules/students'
+import { courseIn, intentFor, setIntent } from '../rules/recruitment/intents'
+import { editableStudent } from '../rules/students/followUp'
+import { ownEnrollment } from '../rules/students/students'
 
 /** An intent that was given up doesn't count, and is taken up again. */
 export default {

@@ -1,7 +1,7 @@
 import type { Actions } from '../context'
-import { deskOf } from '../rules/cashFlow'
-import { enterClass, usableCharge } from '../rules/charges'
-import { classesOfCourse, courseOfIntent, enterStatus, readTrial } from '../rules/intents'
+import { enterClass, usableCharge } from '../rules/fees/charges'
+import { deskOf } from '../rules/finance/cashFlow'
+import { classesOfCourse, courseOfIntent, enterStatus, readTrial } from '../rules/recruitment/intents'
 
 export default {
   enteringenrollcoursetraceone(sent, context) {

@@ -13,9 +13,9 @@ import {
   namesakeText,
   parentOf,
   readAddress,
-} from '../rules/families'
-import { editableStudent, parentsOf } from '../rules/followUp'
-import { ownEnrollment } from '../rules/students'
+} from '../rules/students/families'
+import { editableStudent, parentsOf } from '../rules/students/followUp'
+import { ownEnrollment } from '../rules/students/students'
 
 const noParent = '该家长不存在或已被删除'
 

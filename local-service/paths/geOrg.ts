@@ -1,7 +1,7 @@
 import { type Actions, Refused } from '../context'
 import { contactsOf } from '../rows/exams'
-import { examOrg, officeAt, readContacts, siteOf } from '../rules/exams'
-import { mediaItemsOf, storedMediaIds } from '../rules/teaching'
+import { examOrg, officeAt, readContacts, siteOf } from '../rules/exams/exams'
+import { mediaItemsOf, storedMediaIds } from '../rules/teaching/teaching'
 
 export default {
   getDetail(sent, context) {

@@ -2,8 +2,7 @@ import type { Illustrated } from '@/records/exam'
 import { type Actions, Refused } from '../context'
 import type { ExamEntrance, ExamSession } from '../records'
 import { blocksOf, contactsOf, pictureAddress } from '../rows/exams'
-import { dayOf, format } from '../rules/days'
-import { headmasterOf } from '../rules/examCandidates'
+import { headmasterOf } from '../rules/exams/examCandidates'
 import {
   approvedSite,
   entranceState,
@@ -17,8 +16,9 @@ import {
   sessionRef,
   siteOf,
   siteRef,
-} from '../rules/exams'
-import { mediaItemsOf } from '../rules/teaching'
+} from '../rules/exams/exams'
+import { mediaItemsOf } from '../rules/teaching/teaching'
+import { dayOf, format } from '../rules/values/days'
 import type { Store } from '../store'
 
 const periodText = (...ends: [number, number]) => ends.map((end) => format(end, 'yyyy.MM.dd hh:mm')).join(' - ')

@@ -1,7 +1,7 @@
 import { type Actions, type Context, Refused } from '../context'
 import type { OrgTeacher } from '../records'
-import { grantOf, isHead, managedTeacher, movePost, requireWorking, switchTags } from '../rules/grants'
-import { isReviewer } from '../rules/ratings'
+import { grantOf, isHead, managedTeacher, movePost, requireWorking, switchTags } from '../rules/staff/grants'
+import { isReviewer } from '../rules/teaching/ratings'
 
 /** The tags behind the older codes of roles: the first is given with the role, and all are taken with it. */
 const roleTags = {

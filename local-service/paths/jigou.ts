@@ -1,13 +1,13 @@
 import { type Actions, Refused } from '../context'
-import { placesIn } from '../rules/classStudents'
-import { requirePhone } from '../rules/codes'
-import { dayOf } from '../rules/days'
-import { expectedIn } from '../rules/ledger'
-import { join, newUser } from '../rules/members'
-import { invite } from '../rules/membership'
-import { managerTags } from '../rules/rights'
-import { lessonNumbers, timetableOf } from '../rules/schedule'
-import { checkTeacherNames } from '../rules/teachers'
+import { placesIn } from '../rules/classes/classStudents'
+import { lessonNumbers, timetableOf } from '../rules/classes/schedule'
+import { expectedIn } from '../rules/fees/ledger'
+import { requirePhone } from '../rules/staff/codes'
+import { join, newUser } from '../rules/staff/members'
+import { invite } from '../rules/staff/membership'
+import { managerTags } from '../rules/staff/rights'
+import { checkTeacherNames } from '../rules/staff/teachers'
+import { dayOf } from '../rules/values/days'
 
 export default {
   /** Who is a teacher already is invited. Anybody else is added, and sets the password of a new account by a code. */

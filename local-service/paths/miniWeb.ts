@@ -1,7 +1,7 @@
 import { type Actions, type Context, Refused } from '../context'
 import type { Activity, Id } from '../records'
 import { activityCard, artShowCard, enrollRecord } from '../rows/activities'
-import { addDays, dayOf } from '../rules/days'
+import { addDays, dayOf } from '../rules/values/days'
 
 const requireRecruiter = ({ requireTag }: Context, orgId: Id) => requireTag(orgId, 'zhaosheng_tag')
 

@@ -1,5 +1,5 @@
 import { type Actions, Refused } from '../context'
-import { isDelivered } from '../rules/orders'
+import { isDelivered } from '../rules/mall/orders'
 
 export default {
   isFinishedYEEPAY({ id }, { store, user, now }) {

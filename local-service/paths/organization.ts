@@ -1,10 +1,10 @@
 import { type Actions, Refused } from '../context'
-import { ownAddress } from '../rules/addresses'
-import { comingBirthdays } from '../rules/birthdays'
-import { joinWithAllRights } from '../rules/members'
-import { inboxOf, messageCategories } from '../rules/messages'
-import { generalCodes, orgWithCode } from '../rules/referrals'
-import { teachersOf } from '../rules/teachers'
+import { generalCodes, orgWithCode } from '../rules/mall/referrals'
+import { inboxOf, messageCategories } from '../rules/notices/messages'
+import { joinWithAllRights } from '../rules/staff/members'
+import { teachersOf } from '../rules/staff/teachers'
+import { comingBirthdays } from '../rules/students/birthdays'
+import { ownAddress } from '../rules/values/addresses'
 
 export default {
   /** Whoever creates an institution heads it, and is a member at once if there is a teacher record already. */

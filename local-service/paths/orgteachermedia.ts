@@ -1,6 +1,6 @@
 import type { Actions } from '../context'
 import { personOf } from '../rows/teachers'
-import { colleague } from '../rules/grants'
+import { colleague } from '../rules/staff/grants'
 
 export default {
   getteachermediabyorgteacherid({ orgTeacherId }, context) {

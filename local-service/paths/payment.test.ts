@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest'
 import { askAs } from '../../test/askAs'
 import { newKey, objectStorage } from '../objects'
-import { gigabyte } from '../rules/quotas'
+import { gigabyte } from '../rules/mall/quotas'
 import { seed } from '../seed'
 import { Service } from '../service'
 

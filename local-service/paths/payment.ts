@@ -1,8 +1,8 @@
 import { toCents } from '@/service/fees/money'
 import { type Actions, Refused } from '../context'
 import { purchaseRow, variantRow } from '../rows/mall'
-import { checkReceiver, pricedGoods, pricedOffer, pricedPack, purchasesOf } from '../rules/orders'
-import { boughtOf, givenOf } from '../rules/quotas'
+import { checkReceiver, pricedGoods, pricedOffer, pricedPack, purchasesOf } from '../rules/mall/orders'
+import { boughtOf, givenOf } from '../rules/mall/quotas'
 
 export default {
   createYEEPAY(sent, context) {

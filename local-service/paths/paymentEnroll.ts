@@ -1,9 +1,9 @@
 import { apportionedTypes, changeTypes, entryTypes, platform } from '@/records/cashFlow'
 import { type Actions, Refused } from '../context'
 import type { Id } from '../records'
-import { amendEntry, bookExpense, bookkeeperOf, deleteEntry, deskForEntry, entryOf } from '../rules/bookkeeping'
-import { bookIncome, readPayment } from '../rules/cashFlow'
-import { dayOf } from '../rules/days'
+import { amendEntry, bookExpense, bookkeeperOf, deleteEntry, deskForEntry, entryOf } from '../rules/finance/bookkeeping'
+import { bookIncome, readPayment } from '../rules/finance/cashFlow'
+import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 function requireType(offered: readonly string[], type: string): void {

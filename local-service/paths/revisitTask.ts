@@ -3,9 +3,9 @@ import { type Actions, type Context, Refused } from '../context'
 import type { FollowTask, Id } from '../records'
 import { childOf, followTask, taskRow, taskStudent } from '../rows/followTasks'
 import { followUpRecord } from '../rows/followUps'
-import { dayOf } from '../rules/days'
-import { currentTasksOf, entriesOf, tasksFor } from '../rules/followTasks'
-import { ownEnrollment } from '../rules/students'
+import { currentTasksOf, entriesOf, tasksFor } from '../rules/students/followTasks'
+import { ownEnrollment } from '../rules/students/students'
+import { dayOf } from '../rules/values/days'
 
 function ownTask(context: Context, orgId: Id, id: Id) {
   const task = context.store.followTasks.get(id)

@@ -1,8 +1,8 @@
 import type { Actions } from '../context'
 import type { Id } from '../records'
 import { selectableClass, waitingSelection } from '../rows/classSelection'
-import { isSelectable, paidSelections } from '../rules/classSelection'
-import { dayOf } from '../rules/days'
+import { isSelectable, paidSelections } from '../rules/classes/classSelection'
+import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 const waitingIn = (store: Store, orgId: Id) => paidSelections(store, orgId).filter(({ state }) => state === '未核销')

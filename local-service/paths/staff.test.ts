@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { askAs } from '../../test/askAs'
-import { classesOf, followedBy } from '../rules/handover'
-import { lessonsOf } from '../rules/schedule'
+import { lessonsOf } from '../rules/classes/schedule'
+import { classesOf, followedBy } from '../rules/staff/handover'
 import { seed } from '../seed'
 import { Service } from '../service'
 

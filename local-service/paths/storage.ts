@@ -2,10 +2,10 @@ import type { PackType } from '@/records/mall'
 import { yuanText } from '@/service/fees/money'
 import type { Actions, Context } from '../context'
 import type { Id } from '../records'
-import { dayOf, momentText, timeOf } from '../rules/days'
-import { purchasesOf } from '../rules/orders'
-import { giftsOf, gigabyte, registrationGift } from '../rules/quotas'
-import { gigabytesForReferral } from '../rules/referrals'
+import { purchasesOf } from '../rules/mall/orders'
+import { giftsOf, gigabyte, registrationGift } from '../rules/mall/quotas'
+import { gigabytesForReferral } from '../rules/mall/referrals'
+import { dayOf, momentText, timeOf } from '../rules/values/days'
 
 /** Something that was added to a quota; `at` in milliseconds. */
 interface Addition {

@@ -3,8 +3,8 @@ import { chargeOverviews } from '../rows/chargeOverviews'
 import { childInfo, familyOf } from '../rows/students'
 import { studentTabs } from '../rows/studentTabs'
 import { timeLinesOf } from '../rows/wizards'
-import { dayOf } from '../rules/days'
-import { enrollmentIn } from '../rules/students'
+import { enrollmentIn } from '../rules/students/students'
+import { dayOf } from '../rules/values/days'
 
 export default {
   getstudentinfobystudentidandorgid({ orgId, studentId }, { store, staffOf, now }) {

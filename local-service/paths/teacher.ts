@@ -1,8 +1,8 @@
 import { type Actions, Refused } from '../context'
-import { addressText, ownAddress } from '../rules/addresses'
-import { examProfile } from '../rules/exams'
-import { matchFlags } from '../rules/matches'
-import { placesOf } from '../rules/members'
+import { examProfile } from '../rules/exams/exams'
+import { matchFlags } from '../rules/exams/matches'
+import { placesOf } from '../rules/staff/members'
+import { addressText, ownAddress } from '../rules/values/addresses'
 
 export default {
   /** A user has one teacher record: sent again, it replaces what was entered before. */

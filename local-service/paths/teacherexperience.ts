@@ -1,5 +1,5 @@
 import type { Actions } from '../context'
-import { ownTeacher } from '../rules/ownTeacher'
+import { ownTeacher } from '../rules/staff/ownTeacher'
 
 export default {
   /** What is gone already, or isn't the caller's, is passed over. */

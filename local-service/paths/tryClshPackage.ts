@@ -1,8 +1,8 @@
 import type { Actions } from '../context'
 import type { TrialPack } from '../records'
 import { offeredTrialPack } from '../rows/trials'
-import { ownHours } from '../rules/trialBookings'
-import { priceOf } from '../rules/trialCharges'
+import { ownHours } from '../rules/recruitment/trialBookings'
+import { priceOf } from '../rules/recruitment/trialCharges'
 
 export default {
   /** The packs of standards in use; for class hours those that cover any of them, and first those that cover most. */

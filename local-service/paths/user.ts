@@ -1,8 +1,8 @@
 import { type Actions, Refused } from '../context'
 import type { User } from '../records'
-import { cancelAccount, cancellationObstacle } from '../rules/cancellation'
-import { requirePhone, takeCode } from '../rules/codes'
-import { joinWithAllRights, newUser, placesOf } from '../rules/members'
+import { cancelAccount, cancellationObstacle } from '../rules/staff/cancellation'
+import { requirePhone, takeCode } from '../rules/staff/codes'
+import { joinWithAllRights, newUser, placesOf } from '../rules/staff/members'
 import type { Service } from '../service'
 
 /** Signs the user in, to the given institution or the last one. */

@@ -1,7 +1,7 @@
 import type { ReceivedOf } from '#contracts/index'
 import { type Actions, type Context, Refused } from '../context'
 import type { Id } from '../records'
-import { studentOf } from '../rules/works'
+import { studentOf } from '../rules/teaching/works'
 import type { Store } from '../store'
 
 type Key = ReceivedOf<'/userShareLink/getREShare'>

@@ -1,6 +1,6 @@
 import { createHash, randomInt } from 'node:crypto'
 import { type Actions, Refused } from '../context'
-import { requirePhone } from '../rules/codes'
+import { requirePhone } from '../rules/staff/codes'
 
 const hex = (algorithm: 'md5' | 'sha256', text: string) => createHash(algorithm).update(text).digest('hex')
 

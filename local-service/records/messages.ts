@@ -1,5 +1,5 @@
 import type { MessageLink, StudentLesson, TrialFee } from '@/records/message'
-import type { messageCategories } from '../rules/messages'
+import type { messageCategories } from '../rules/notices/messages'
 import type { Id } from './id'
 
 export type MessageCategory = (typeof messageCategories)[number]

@@ -1,7 +1,7 @@
 import type { Report } from '../report'
 import { lessonRecord } from '../rows/lessonRecords'
-import { dayOf } from '../rules/days'
-import { attendeesOf, inState } from '../rules/lessonRecords'
+import { attendeesOf, inState } from '../rules/teaching/lessonRecords'
+import { dayOf } from '../rules/values/days'
 
 export default {
   exportType: '考勤记录',

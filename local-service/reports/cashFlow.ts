@@ -1,7 +1,7 @@
 import { yuanText } from '@/service/fees/money'
 import type { Report } from '../report'
-import { handmanOf, payerNameOf, readBooks } from '../rules/bookkeeping'
-import { periodOf } from '../rules/months'
+import { handmanOf, payerNameOf, readBooks } from '../rules/finance/bookkeeping'
+import { periodOf } from '../rules/values/months'
 
 export default {
   exportType: '流水',

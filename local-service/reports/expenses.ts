@@ -1,8 +1,8 @@
 import { yuanText } from '@/service/fees/money'
 import type { Report } from '../report'
-import { handmanOf } from '../rules/bookkeeping'
-import { readExpenses, zhiChuTypeOf } from '../rules/expenses'
-import { periodOf } from '../rules/months'
+import { handmanOf } from '../rules/finance/bookkeeping'
+import { readExpenses, zhiChuTypeOf } from '../rules/finance/expenses'
+import { periodOf } from '../rules/values/months'
 
 export default {
   exportType: '支出',

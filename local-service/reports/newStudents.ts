@@ -1,7 +1,7 @@
 import type { Report } from '../report'
 import { newStuRecord } from '../rows/leads'
-import { dayOf } from '../rules/days'
-import { newStudents } from '../rules/newStudents'
+import { newStudents } from '../rules/students/newStudents'
+import { dayOf } from '../rules/values/days'
 
 export default {
   exportType: '新生记录',

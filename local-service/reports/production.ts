@@ -1,7 +1,7 @@
 import { yuanText } from '@/service/fees/money'
 import type { Report } from '../report'
-import { periodOf } from '../rules/months'
-import { readProduction } from '../rules/production'
+import { readProduction } from '../rules/finance/production'
+import { periodOf } from '../rules/values/months'
 
 export default {
   exportType: '产值',

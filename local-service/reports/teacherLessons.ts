@@ -1,8 +1,8 @@
 import { classhourCounts } from '@/records/reports'
 import type { Report } from '../report'
-import { periodOf } from '../rules/months'
-import { countLessons } from '../rules/production'
-import { managerTags } from '../rules/rights'
+import { countLessons } from '../rules/finance/production'
+import { managerTags } from '../rules/staff/rights'
+import { periodOf } from '../rules/values/months'
 
 export default {
   exportType: '老师课时统计',

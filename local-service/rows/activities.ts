@@ -1,9 +1,9 @@
 import type { ActivityCard, ArtShowCard, EnrollRecord } from '@/records/activity'
 import type { Activity, ActivityEntry, ArtShow } from '../records'
-import { activityState } from '../rules/activities'
-import { sumOf } from '../rules/cashFlow'
-import { momentText } from '../rules/days'
-import { sexText } from '../rules/students'
+import { sumOf } from '../rules/finance/cashFlow'
+import { activityState } from '../rules/recruitment/activities'
+import { sexText } from '../rules/students/students'
+import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 
 const periodOf = ({ startDate, endDate }: Activity | ArtShow) => `${startDate} - ${endDate}`

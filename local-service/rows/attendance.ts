@@ -1,10 +1,10 @@
 import type { SignedInTeacher } from '@/records/attendance'
 import type { Classhour, ClasshourStudent, ClasshourStudentLabel, Phase } from '@/records/classhour'
 import type { ClassHour, TeacherAttendance } from '../records'
-import { entryId } from '../rules/attendance'
-import { getMyDay } from '../rules/days'
-import { type Entry, leavesOf, needsRenewal } from '../rules/ledger'
-import { hasBegun, isOver } from '../rules/teaching'
+import { type Entry, leavesOf, needsRenewal } from '../rules/fees/ledger'
+import { entryId } from '../rules/teaching/attendance'
+import { hasBegun, isOver } from '../rules/teaching/teaching'
+import { getMyDay } from '../rules/values/days'
 import type { Store } from '../store'
 
 export const timeSpan = ({ startTime, endTime }: ClassHour) => `${startTime}-${endTime}`

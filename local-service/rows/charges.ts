@@ -1,7 +1,8 @@
 import type { ChargeChoice, ChargeDetail, ChargeInfo, ClassConsumption, FeeCard } from '@/records/chargeInfo'
+import { hoursOfCard } from '@/service/fees/chargeTerms'
 import { yuanText } from '@/service/fees/money'
 import type { Charge, ChargeLog, Course, Parent } from '../records'
-import { sumOf } from '../rules/cashFlow'
+import { unitPriceOf } from '../rules/classes/courses'
 import {
   cashOf,
   chargeStatusOf,
@@ -11,11 +12,11 @@ import {
   paymentsOf,
   payStatusOf,
   payTypeOf,
-} from '../rules/chargeStates'
-import { hindranceToCancel, placesPaidBy } from '../rules/charges'
-import { unitPriceOf } from '../rules/courses'
-import { momentText } from '../rules/days'
-import { balanceOf, isExpired, usesOf } from '../rules/ledger'
+} from '../rules/fees/chargeStates'
+import { hindranceToCancel, placesPaidBy } from '../rules/fees/charges'
+import { balanceOf, isExpired, usesOf } from '../rules/fees/ledger'
+import { sumOf } from '../rules/finance/cashFlow'
+import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 
 export const classesPaidBy = (store: Store, charge: Charge, today: string) =>
@@ -92,14 +93,7 @@ export function chargeInfo(store: Store, charge: Charge, today: string): ChargeI
     classNameList: classes.map((each) => each.name),
     buyTimes: charge.buyHours,
     giveTimes: charge.giveHours,
-    totalNum: card.totalTimes,
-    returnNum: card.addTimes,
-    historyNum: card.historyTimes,
-    completeNum: card.finishTimes,
-    remainNum: card.remainTimes,
-    overflowTimes: card.overFlow,
-    overdueTimes: card.overDue,
-    remainType: card.remainType,
+    ...hoursOfCard(card),
     startTime: startDate,
     endTime: endDate,
     originAmount: yuanText(listCents),

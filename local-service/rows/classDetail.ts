@@ -1,8 +1,8 @@
 import type { ClassInfo } from '@/records/classInfo'
 import type { Class, OrgTeacher } from '../records'
-import { canDeleteClass, isTaughtBy } from '../rules/classes'
-import { placesIn } from '../rules/classStudents'
-import { dateLimits, lessonsOf, lessonText, planOf, timetableOf } from '../rules/schedule'
+import { canDeleteClass, isTaughtBy } from '../rules/classes/classes'
+import { placesIn } from '../rules/classes/classStudents'
+import { dateLimits, lessonsOf, lessonText, planOf, timetableOf } from '../rules/classes/schedule'
 import type { Store } from '../store'
 
 /** A class as its detail screen shows it to a member of the institution. */

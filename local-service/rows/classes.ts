@@ -2,9 +2,9 @@ import type { AdjustableClass } from '@/records/adjustment'
 import type { ClassRow } from '@/records/classInfo'
 import { showAges } from '@/service/classes/ageRange'
 import type { Class, OrgTeacher } from '../records'
-import { canDeleteClass, looksAfter } from '../rules/classes'
-import { placesIn } from '../rules/classStudents'
-import { lessonsOf } from '../rules/schedule'
+import { canDeleteClass, looksAfter } from '../rules/classes/classes'
+import { placesIn } from '../rules/classes/classStudents'
+import { lessonsOf } from '../rules/classes/schedule'
 import type { Store } from '../store'
 
 /** A line for each of a class's weekly slots. */

@@ -1,6 +1,6 @@
 import type { CourseChoice, CourseRow } from '@/records/course'
 import type { Course, OrgTeacher } from '../records'
-import { canDeleteCourse, unitPriceOf } from '../rules/courses'
+import { canDeleteCourse, unitPriceOf } from '../rules/classes/courses'
 import type { Store } from '../store'
 
 const showAge = ({ age }: Course) => age.join('-')

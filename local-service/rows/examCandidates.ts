@@ -1,9 +1,9 @@
 import type { CandidateRow } from '@/records/exam'
 import { levelNumber, levelText } from '@/service/exams/levels'
 import type { ExamCandidate, ExamOffice } from '../records'
-import { hasPaid } from '../rules/examCandidates'
-import { sessionAt, sessionRef } from '../rules/exams'
-import { mediaItemsOf } from '../rules/teaching'
+import { hasPaid } from '../rules/exams/examCandidates'
+import { sessionAt, sessionRef } from '../rules/exams/exams'
+import { mediaItemsOf } from '../rules/teaching/teaching'
 import type { Store } from '../store'
 
 export const photoOf = (store: Store, { photoId }: ExamCandidate) => mediaItemsOf(store, photoId ? [photoId] : []).at(0)

@@ -1,9 +1,9 @@
 import type { Contacts, KaoJiBan, SessionDetail, SessionRow } from '@/records/exam'
 import type { PageBlock } from '@/records/signUpPage'
 import type { ExamApplication, ExamEntrance, ExamOffice, ExamSession } from '../records'
-import { candidatesOf, submittedIn } from '../rules/examCandidates'
-import { approvedSite, sessionRef, siteRef } from '../rules/exams'
-import { mediaItemsOf } from '../rules/teaching'
+import { candidatesOf, submittedIn } from '../rules/exams/examCandidates'
+import { approvedSite, sessionRef, siteRef } from '../rules/exams/exams'
+import { mediaItemsOf } from '../rules/teaching/teaching'
 import type { Store } from '../store'
 
 export const officeRow = ({ id, name, logo, companyName, centerName }: ExamOffice): KaoJiBan => ({

@@ -1,9 +1,9 @@
 import type { FollowTask as SentTask, TaskRow, TaskStudent } from '@/records/followTask'
 import type { FollowTask, Id } from '../records'
-import { ageOn } from '../rules/birthdays'
-import { dayOf } from '../rules/days'
-import { entriesOf, planOf } from '../rules/followTasks'
-import { sexText } from '../rules/students'
+import { ageOn } from '../rules/students/birthdays'
+import { entriesOf, planOf } from '../rules/students/followTasks'
+import { sexText } from '../rules/students/students'
+import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 export const childOf = (store: Store, enrollId: Id) => store.students.get(store.enrollments.get(enrollId)!.stuId)!

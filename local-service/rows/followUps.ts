@@ -1,6 +1,6 @@
 import type { FollowUpRecord } from '@/records/followUp'
 import type { FollowUp } from '../records'
-import { momentText } from '../rules/days'
+import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 
 export const followUpTime = ({ madeAt }: Pick<FollowUp, 'madeAt'>) => momentText(madeAt)

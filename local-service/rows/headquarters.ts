@@ -19,8 +19,8 @@ import {
   portHolders,
   stateOf,
   viewersOf,
-} from '../rules/headquarters'
-import { staffCard } from '../rules/works'
+} from '../rules/teaching/headquarters'
+import { staffCard } from '../rules/teaching/works'
 import type { Store } from '../store'
 
 type Kind = HeadquartersLesson['files'][number]['kind']

@@ -1,9 +1,9 @@
 import type { RemarkDetail, ZuoyeList, ZuoyeSubmission } from '@/records/homework'
 import type { ClassMessage, HandIn, Homework, OrgTeacher } from '../records'
-import { dayOf, getMyDay, momentText, timeOf } from '../rules/days'
-import { setFor } from '../rules/homework'
-import { mediaItemsOf } from '../rules/teaching'
-import { staffCard, studentOf } from '../rules/works'
+import { setFor } from '../rules/teaching/homework'
+import { mediaItemsOf } from '../rules/teaching/teaching'
+import { staffCard, studentOf } from '../rules/teaching/works'
+import { dayOf, getMyDay, momentText, timeOf } from '../rules/values/days'
 import type { Store } from '../store'
 import { responses } from './responses'
 

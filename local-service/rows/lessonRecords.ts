@@ -1,6 +1,6 @@
 import type { LessonRecord } from '@/records/lessonRecords'
-import type { Attendee } from '../rules/lessonRecords'
-import { studentOf } from '../rules/works'
+import type { Attendee } from '../rules/teaching/lessonRecords'
+import { studentOf } from '../rules/teaching/works'
 import type { Store } from '../store'
 import { timeSpan } from './attendance'
 

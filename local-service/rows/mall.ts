@@ -1,7 +1,7 @@
 import type { GoodsPurchase, GoodsVariant, PackPurchase } from '@/records/mall'
 import type { Context } from '../context'
 import type { Order, Variant } from '../records'
-import { momentText } from '../rules/days'
+import { momentText } from '../rules/values/days'
 
 export const variantRow = ({ cents, listCents, postageCents, ...variant }: Variant): GoodsVariant => ({
   ...variant,

@@ -2,8 +2,8 @@ import type { OnlinePaymentRow, PaymentRow, WriteoffData } from '@/records/onlin
 import { yuanText } from '@/service/fees/money'
 import { config } from '@/service/reference/config'
 import type { OnlinePayment } from '../records'
-import { momentText } from '../rules/days'
-import { sexText } from '../rules/students'
+import { sexText } from '../rules/students/students'
+import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 import { aliasOf } from './charges'
 

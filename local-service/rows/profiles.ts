@@ -1,6 +1,6 @@
 import type { ChildFields, LinkedParent } from '@/records/profile'
 import type { Id, Parent, Student } from '../records'
-import { addressText } from '../rules/addresses'
+import { addressText } from '../rules/values/addresses'
 import type { Store } from '../store'
 
 const addressFields = (store: Store, addressId?: Id) => ({

@@ -1,6 +1,6 @@
 import type { Author, Id, OrgTeacher } from '../records'
-import { mediaItemsOf } from '../rules/teaching'
-import { staffCard } from '../rules/works'
+import { mediaItemsOf } from '../rules/teaching/teaching'
+import { staffCard } from '../rules/teaching/works'
 import type { Store } from '../store'
 
 export const nameOf = (store: Store, { orgTeacherId, parentId }: Author = {}) =>

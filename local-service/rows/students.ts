@@ -1,9 +1,9 @@
 import type { InReadRow, StudentRow } from '@/records/student'
 import type { Enrollment } from '../records'
-import { addressText } from '../rules/addresses'
-import { ageOn } from '../rules/birthdays'
-import { statesOf } from '../rules/chargeStates'
-import { followUpsOf, parentsOf, studyingPlaces } from '../rules/followUp'
+import { statesOf } from '../rules/fees/chargeStates'
+import { ageOn } from '../rules/students/birthdays'
+import { followUpsOf, parentsOf, studyingPlaces } from '../rules/students/followUp'
+import { addressText } from '../rules/values/addresses'
 import type { Store } from '../store'
 import { followUpTime } from './followUps'
 

@@ -1,8 +1,8 @@
 import type { PreviewItem, SummaryStudent, TeachingClasshour, TeachingStudent } from '@/records/teaching'
 import type { Class, ClassHour, LessonPreview } from '../records'
-import { dayOf, getMyDay } from '../rules/days'
-import type { Entry } from '../rules/ledger'
-import { mediaItemsOf, workKind, workOf } from '../rules/teaching'
+import type { Entry } from '../rules/fees/ledger'
+import { mediaItemsOf, workKind, workOf } from '../rules/teaching/teaching'
+import { dayOf, getMyDay } from '../rules/values/days'
 import type { Store } from '../store'
 import { classhourStudent, stripRow } from './attendance'
 

@@ -1,7 +1,7 @@
 import type { Guest, TeachingMode } from '@/records/transfer'
 import type { Course, Enrollment } from '../records'
-import { ageOn } from '../rules/birthdays'
-import { sexText } from '../rules/students'
+import { ageOn } from '../rules/students/birthdays'
+import { sexText } from '../rules/students/students'
 import type { Store } from '../store'
 
 export function guestRow(store: Store, { id, stuId }: Enrollment, today: string): Guest {

@@ -4,9 +4,9 @@ import type { ChargeBooking, OfferedTrialPack, TrialChargeDetail, TrialChargeRow
 import { yuanText } from '@/service/fees/money'
 import { noEnd, unlimited } from '@/service/fees/trialTerms'
 import type { Id, StandardShare, StudentAttendance, TrialCharge, TrialPack } from '../records'
-import { trialsOf } from '../rules/leads'
-import { bookingsOf, centsOf, hoursLeft, hoursLeftUnder } from '../rules/trialCharges'
-import { shownLimit } from '../rules/trialPacks'
+import { trialsOf } from '../rules/recruitment/leads'
+import { bookingsOf, centsOf, hoursLeft, hoursLeftUnder } from '../rules/recruitment/trialCharges'
+import { shownLimit } from '../rules/recruitment/trialPacks'
 import type { Store } from '../store'
 
 /** As the editor of a fee standard gets it. */

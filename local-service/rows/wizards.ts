@@ -1,8 +1,8 @@
 import type { OfferedPack } from '@/records/chargeInfo'
 import type { ClassChoice, WizardStudent } from '@/records/enrolment'
 import type { Class, Enrollment, PricePack } from '../records'
-import { ageOn } from '../rules/birthdays'
-import { enrollStateOf, sexText } from '../rules/students'
+import { ageOn } from '../rules/students/birthdays'
+import { enrollStateOf, sexText } from '../rules/students/students'
 import type { Store } from '../store'
 
 export function wizardStudent(store: Store, enrollment: Enrollment, today: string): WizardStudent {

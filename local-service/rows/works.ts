@@ -1,9 +1,9 @@
 import type { ClasshourStudents, ClassResult, REInfo, REStudent, ReviewedClass } from '@/records/work'
 import type { Class, ClassHour, OrgTeacher, Work } from '../records'
-import { dayOf } from '../rules/days'
-import { lessonsOf, lessonText } from '../rules/schedule'
-import { hasBegun, mediaItemsOf, summedUpIn, workKind } from '../rules/teaching'
-import { kindOfWork, staffCard, studentOf } from '../rules/works'
+import { lessonsOf, lessonText } from '../rules/classes/schedule'
+import { hasBegun, mediaItemsOf, summedUpIn, workKind } from '../rules/teaching/teaching'
+import { kindOfWork, staffCard, studentOf } from '../rules/teaching/works'
+import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 import { responseCounts } from './responses'
 

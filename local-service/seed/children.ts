@@ -1,6 +1,6 @@
 import { config } from '@/service/reference/config'
 import type { Enrollment, Id, Org } from '../records'
-import { addDays, dayOf } from '../rules/days'
+import { addDays, dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 import { type ChildName, childName, parentName, petName, type Sex } from './names'
 import type { Random } from './random'

@@ -1,6 +1,6 @@
 import { objectPath } from '../objects'
 import type { HeadquartersLesson, Org } from '../records'
-import { addDays } from '../rules/days'
+import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { sampleAccounts } from './people'
 

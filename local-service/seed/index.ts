@@ -1,5 +1,5 @@
 import type { Org } from '../records'
-import { dayOf } from '../rules/days'
+import { dayOf } from '../rules/values/days'
 import { Store } from '../store'
 import { seedActivities } from './activities'
 import { seedAddresses } from './addresses'

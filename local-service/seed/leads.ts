@@ -1,7 +1,7 @@
 import type { Org } from '../records'
-import { ageOn } from '../rules/birthdays'
-import { addDays } from '../rules/days'
-import { stageOf } from '../rules/leads'
+import { stageOf } from '../rules/recruitment/leads'
+import { ageOn } from '../rules/students/birthdays'
+import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { Random } from './random'
 

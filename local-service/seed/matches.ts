@@ -1,7 +1,7 @@
 import type { Id, Match, MatchEntry, Org } from '../records'
-import { addDays } from '../rules/days'
-import { parentsOf } from '../rules/followUp'
-import { payerOf } from '../rules/onlinePayments'
+import { payerOf } from '../rules/fees/onlinePayments'
+import { parentsOf } from '../rules/students/followUp'
+import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 const notice = [

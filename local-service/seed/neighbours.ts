@@ -1,6 +1,6 @@
 import type { BrandApplication, Org } from '../records'
-import { join } from '../rules/members'
-import { applyTo } from '../rules/membership'
+import { join } from '../rules/staff/members'
+import { applyTo } from '../rules/staff/membership'
 import type { Store } from '../store'
 import { addTeacher, addUser, allTags } from './people'
 

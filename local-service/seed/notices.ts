@@ -1,9 +1,9 @@
 import type { Org } from '../records'
-import { cardNames } from '../rules/birthdayCards'
-import { nextBirthday } from '../rules/birthdays'
-import { addDays } from '../rules/days'
-import { sendNotice, teacherCopiesOf } from '../rules/notices'
-import { teachersOf } from '../rules/teachers'
+import { sendNotice, teacherCopiesOf } from '../rules/notices/notices'
+import { teachersOf } from '../rules/staff/teachers'
+import { cardNames } from '../rules/students/birthdayCards'
+import { nextBirthday } from '../rules/students/birthdays'
+import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 /** The headmaster's notices: an old one that most have read, one to the staff, and a new one to parents. */

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { paySources, writeoffStates } from '@/records/onlinePayment'
 import { chargeDetail } from '../rows/charges'
-import { sumOf } from '../rules/cashFlow'
-import { cashOf } from '../rules/chargeStates'
+import { cashOf } from '../rules/fees/chargeStates'
+import { sumOf } from '../rules/finance/cashFlow'
 import { Service } from '../service'
 import { seed } from './index'
 

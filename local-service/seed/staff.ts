@@ -1,6 +1,6 @@
 import { mediaItem } from '../mediaItem'
 import type { Experience, Org } from '../records'
-import { addDays } from '../rules/days'
+import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { addTeacher, addUser } from './people'
 

@@ -1,5 +1,5 @@
 import type { Class, Enrollment, Id, Org, StudentAttendance } from '../records'
-import { overlaps } from '../rules/clashes'
+import { overlaps } from '../rules/classes/clashes'
 import type { Store } from '../store'
 import { cashDesk, standingOf } from './charges'
 import { registry } from './children'

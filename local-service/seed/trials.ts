@@ -1,6 +1,6 @@
 import type { Org } from '../records'
-import { addDays } from '../rules/days'
-import { cancelTrialCharge, priceOf, sellTrialCharge } from '../rules/trialCharges'
+import { cancelTrialCharge, priceOf, sellTrialCharge } from '../rules/recruitment/trialCharges'
+import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 /** A combined pack, and charges behind the trial lessons that are booked; the first lead has one of every kind. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { listenToPush, type PushNotification } from '#service/push'
-import { sendMessage } from '#service/rules/messages'
+import { sendMessage } from '#service/rules/notices/messages'
 import { editText } from '@/component/sheets/editText'
 import { getLogin } from '@/service/remote/environment'
 import { aLesson } from '../../test/lesson'

@@ -1,9 +1,8 @@
 import type { BatchChange, BatchClass } from '@/records/adjustment'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Class, Id } from '../../records'
-import { clashingHours, clashType } from '../../rules/clashes'
-import { editableClass, looksAfter } from '../../rules/classes'
-import { addDays, dayOf } from '../../rules/days'
+import { clashingHours, clashType } from '../../rules/classes/clashes'
+import { editableClass, looksAfter } from '../../rules/classes/classes'
 import {
   cancel,
   isLive,
@@ -14,7 +13,8 @@ import {
   type Timetable,
   type TimetableHour,
   timetableOf,
-} from '../../rules/schedule'
+} from '../../rules/classes/schedule'
+import { addDays, dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 /** A change of the class hours from one day to another. A move has one day only, and goes `to` another. */

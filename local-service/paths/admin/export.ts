@@ -1,6 +1,6 @@
 import { type Actions, Refused } from '../../context'
 import { reports } from '../../report'
-import { dayOf } from '../../rules/days'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   export(sent, context) {

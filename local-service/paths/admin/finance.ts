@@ -3,14 +3,23 @@ import { yuanText } from '@/service/fees/money'
 import type { MonthRange } from '@/service/values/monthRange'
 import type { Actions, Context } from '../../context'
 import type { CashFlowEntry, ChargeLog, Id } from '../../records'
-import { rate } from '../../rules/attendance'
-import { deskForEntry, handmanOf, payerNameOf, readBooks, type Share } from '../../rules/bookkeeping'
-import { sumOf } from '../../rules/cashFlow'
-import { addDays, addMonths, dayOf, momentText, monthOf } from '../../rules/days'
-import { type Entry, expectedIn } from '../../rules/ledger'
-import { daysOf, isIn, monthLabel, monthSums, ofMonth, type Period, pageByMonth, periodOf } from '../../rules/months'
-import { isTrial, lessonsIn, readProduction } from '../../rules/production'
-import { managerTags } from '../../rules/rights'
+import { type Entry, expectedIn } from '../../rules/fees/ledger'
+import { deskForEntry, handmanOf, payerNameOf, readBooks, type Share } from '../../rules/finance/bookkeeping'
+import { sumOf } from '../../rules/finance/cashFlow'
+import { isTrial, lessonsIn, readProduction } from '../../rules/finance/production'
+import { managerTags } from '../../rules/staff/rights'
+import { rate } from '../../rules/teaching/attendance'
+import { addDays, addMonths, dayOf, momentText, monthOf } from '../../rules/values/days'
+import {
+  daysOf,
+  isIn,
+  monthLabel,
+  monthSums,
+  ofMonth,
+  type Period,
+  pageByMonth,
+  periodOf,
+} from '../../rules/values/months'
 import type { Store } from '../../store'
 
 function summaryOf(store: Store, orgId: Id, period: Period): DaySummary {

@@ -1,10 +1,7 @@
 import { type Actions, Refused } from '../../context'
 import { classRow, slotLines } from '../../rows/classes'
 import { personOf } from '../../rows/teachers'
-import { ageOn } from '../../rules/birthdays'
-import { dayOf } from '../../rules/days'
-import { studyingPlaces } from '../../rules/followUp'
-import { managedTeacher } from '../../rules/grants'
+import { managedTeacher } from '../../rules/staff/grants'
 import {
   checkReceiver,
   chosenOf,
@@ -13,9 +10,12 @@ import {
   handClassOver,
   handStudentOver,
   teachTypeIn,
-} from '../../rules/handover'
-import { managerTags } from '../../rules/rights'
-import { teachersOf } from '../../rules/teachers'
+} from '../../rules/staff/handover'
+import { managerTags } from '../../rules/staff/rights'
+import { teachersOf } from '../../rules/staff/teachers'
+import { ageOn } from '../../rules/students/birthdays'
+import { studyingPlaces } from '../../rules/students/followUp'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   getHandoverTeachList({ orgId }, { store, requireTag, now }) {

@@ -1,13 +1,13 @@
 import { yuanText } from '@/service/fees/money'
 import type { Actions } from '../../context'
 import { chargeDetail, chargeInfo, payerName, periodOf } from '../../rows/charges'
-import { deskOf, readPayment, requireOperator } from '../../rules/cashFlow'
-import { modify, readPayer, renewBy } from '../../rules/chargeForms'
-import { owedOf, paymentsOf, worthOf } from '../../rules/chargeStates'
-import { ownCharge, refund, requireRenewable, topUp } from '../../rules/charges'
-import { dayOf } from '../../rules/days'
-import { balanceOf } from '../../rules/ledger'
-import { ownEnrollment } from '../../rules/students'
+import { modify, readPayer, renewBy } from '../../rules/fees/chargeForms'
+import { owedOf, paymentsOf, worthOf } from '../../rules/fees/chargeStates'
+import { ownCharge, refund, requireRenewable, topUp } from '../../rules/fees/charges'
+import { balanceOf } from '../../rules/fees/ledger'
+import { deskOf, readPayment, requireOperator } from '../../rules/finance/cashFlow'
+import { ownEnrollment } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 /** The lines that have a value, as the history of a charge keeps them. */
 const memoOf = (lines: Record<string, string | undefined>) =>

@@ -1,9 +1,9 @@
 import type { Actions } from '../../context'
 import type { Class, Id } from '../../records'
 import { classChoice } from '../../rows/wizards'
-import { isPlaceOn } from '../../rules/classStudents'
-import { dayOf } from '../../rules/days'
-import { ownEnrollment } from '../../rules/students'
+import { isPlaceOn } from '../../rules/classes/classStudents'
+import { ownEnrollment } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const classesNamed = (store: Store, orgId: Id, text = '') =>

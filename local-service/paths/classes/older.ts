@@ -2,14 +2,21 @@ import type { ReceivedOf } from '#contracts/index'
 import { type Actions, Refused } from '../../context'
 import type { Class, WeeklySlot } from '../../records'
 import { olderClass, olderClassRow, olderPlan } from '../../rows/olderClasses'
-import { overlaps } from '../../rules/clashes'
-import { checkClass, checkPlan, editableClass, looksAfter } from '../../rules/classes'
-import { courseOf } from '../../rules/courses'
-import { dayOf, slashed } from '../../rules/days'
-import { planned } from '../../rules/newClasses'
-import { ownLimit, planFields, readAgeRange, readMakeups, readOlderClass, readSlots } from '../../rules/olderForms'
-import { keepTimetable, reconcile, relocate, timetableOf } from '../../rules/schedule'
-import { isAbout } from '../../rules/subjects'
+import { overlaps } from '../../rules/classes/clashes'
+import { checkClass, checkPlan, editableClass, looksAfter } from '../../rules/classes/classes'
+import { courseOf } from '../../rules/classes/courses'
+import { planned } from '../../rules/classes/newClasses'
+import {
+  ownLimit,
+  planFields,
+  readAgeRange,
+  readMakeups,
+  readOlderClass,
+  readSlots,
+} from '../../rules/classes/olderForms'
+import { keepTimetable, reconcile, relocate, timetableOf } from '../../rules/classes/schedule'
+import { isAbout } from '../../rules/classes/subjects'
+import { dayOf, slashed } from '../../rules/values/days'
 
 type OpenPlan = Omit<ReceivedOf<'/classes/istimerepeat'>, 'remediationTimetableList'>
 

@@ -1,8 +1,8 @@
 import { type Actions, Refused } from '../../context'
 import { reviewedClasses } from '../../rows/works'
-import { isTaughtBy, looksAfter } from '../../rules/classes'
-import { placesOf } from '../../rules/members'
-import { managerTags } from '../../rules/rights'
+import { isTaughtBy, looksAfter } from '../../rules/classes/classes'
+import { placesOf } from '../../rules/staff/members'
+import { managerTags } from '../../rules/staff/rights'
 
 export default {
   /** In the institution that the teacher has signed in to. */

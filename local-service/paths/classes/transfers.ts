@@ -1,12 +1,12 @@
 import type { Actions } from '../../context'
 import type { Class } from '../../records'
 import { teachingMode } from '../../rows/transfers'
-import { placeOf } from '../../rules/charges'
-import { unitPriceOf } from '../../rules/courses'
-import { dayOf } from '../../rules/days'
-import { transferringOrg } from '../../rules/guests'
-import { enrollmentIn } from '../../rules/students'
-import { isMissed } from '../../rules/transfers'
+import { unitPriceOf } from '../../rules/classes/courses'
+import { transferringOrg } from '../../rules/classes/guests'
+import { isMissed } from '../../rules/classes/transfers'
+import { placeOf } from '../../rules/fees/charges'
+import { enrollmentIn } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   /** The classes in which a student has or missed lessons, or the other classes of a course; those that have ended last. */

@@ -2,9 +2,9 @@ import type { AuditionClasshour } from '@/records/intake'
 import { type Actions, Refused } from '../../context'
 import type { Class } from '../../records'
 import { teachingMode } from '../../rows/transfers'
-import { dayOf, weekdayNumber } from '../../rules/days'
-import { courseIn } from '../../rules/intents'
-import { lessonsOf } from '../../rules/schedule'
+import { lessonsOf } from '../../rules/classes/schedule'
+import { courseIn } from '../../rules/recruitment/intents'
+import { dayOf, weekdayNumber } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 function auditionsIn(store: Store, ownClass: Class): AuditionClasshour[] {

@@ -2,9 +2,9 @@ import { type Actions, Refused } from '../../context'
 import { remarkDetail } from '../../rows/homework'
 import { responseCounts } from '../../rows/responses'
 import { filesOf } from '../../rows/works'
-import { attendedHour } from '../../rules/attendance'
-import { classMessageOf, publishedMessage } from '../../rules/homework'
-import { storedMediaIds } from '../../rules/teaching'
+import { attendedHour } from '../../rules/teaching/attendance'
+import { classMessageOf, publishedMessage } from '../../rules/teaching/homework'
+import { storedMediaIds } from '../../rules/teaching/teaching'
 
 const mostFiles = 60
 

@@ -1,8 +1,8 @@
 import type { ClasshourCount } from '@/records/reports'
 import type { Actions } from '../../context'
-import { daysOf, monthSums, periodOf } from '../../rules/months'
-import { type Counts, consumersOf, countLessons, countsBy, lessonsIn } from '../../rules/production'
-import { isManager, managerTags } from '../../rules/rights'
+import { type Counts, consumersOf, countLessons, countsBy, lessonsIn } from '../../rules/finance/production'
+import { isManager, managerTags } from '../../rules/staff/rights'
+import { daysOf, monthSums, periodOf } from '../../rules/values/months'
 
 const named = <Ending extends 'Num' | 'Sum'>(counts: Counts, ending: Ending) =>
   Object.fromEntries(Object.entries(counts).map(([name, count]) => [name + ending, count])) as Record<

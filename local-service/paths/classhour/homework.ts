@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../../context'
 import { withWeekday, zuoyeList } from '../../rows/homework'
-import { attendedHour } from '../../rules/attendance'
-import { homeworkOf } from '../../rules/homework'
-import { lessonText } from '../../rules/schedule'
-import { mediaItemsOf, storedMediaIds } from '../../rules/teaching'
+import { lessonText } from '../../rules/classes/schedule'
+import { attendedHour } from '../../rules/teaching/attendance'
+import { homeworkOf } from '../../rules/teaching/homework'
+import { mediaItemsOf, storedMediaIds } from '../../rules/teaching/teaching'
 
 const mostFiles = 9
 

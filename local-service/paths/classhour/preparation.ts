@@ -2,8 +2,8 @@ import { type Actions, Refused } from '../../context'
 import type { LessonPreview } from '../../records'
 import { attachedLesson } from '../../rows/headquarters'
 import { previewItems } from '../../rows/teaching'
-import { attendedHour } from '../../rules/attendance'
-import { filesOf, keepFiles, mediaItemsOf, storedMediaIds } from '../../rules/teaching'
+import { attendedHour } from '../../rules/teaching/attendance'
+import { filesOf, keepFiles, mediaItemsOf, storedMediaIds } from '../../rules/teaching/teaching'
 import type { Store } from '../../store'
 
 const previewOf = (store: Store, classhourId: number): LessonPreview | undefined =>

@@ -1,6 +1,6 @@
 import type { Actions } from '../../context'
 import { classhourStudents } from '../../rows/works'
-import { reviewedHour } from '../../rules/ratings'
+import { reviewedHour } from '../../rules/teaching/ratings'
 
 export default {
   getclasshourinfoandstulistbyclasshouridandstuid({ classhourId }, context) {

@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../../context'
 import { teachingRow } from '../../rows/teaching'
-import { isTaughtBy } from '../../rules/classes'
-import { addDays, dayOf } from '../../rules/days'
-import { viewedCourses } from '../../rules/headquarters'
-import { lessonsOf } from '../../rules/schedule'
+import { isTaughtBy } from '../../rules/classes/classes'
+import { lessonsOf } from '../../rules/classes/schedule'
+import { viewedCourses } from '../../rules/teaching/headquarters'
+import { addDays, dayOf } from '../../rules/values/days'
 
 /** How many days the strip reaches back and ahead. */
 const reach = 90

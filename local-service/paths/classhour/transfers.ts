@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../../context'
-import { slashed, weekdayNumber } from '../../rules/days'
-import { transferringOrg } from '../../rules/guests'
-import { lessonsOf } from '../../rules/schedule'
-import { enrollmentIn } from '../../rules/students'
-import { entryIn, isMissed } from '../../rules/transfers'
+import { transferringOrg } from '../../rules/classes/guests'
+import { lessonsOf } from '../../rules/classes/schedule'
+import { entryIn, isMissed } from '../../rules/classes/transfers'
+import { enrollmentIn } from '../../rules/students/students'
+import { slashed, weekdayNumber } from '../../rules/values/days'
 
 export default {
   /** The class hours that a student can leave or visit, with the last day of the charge that would pay for the visit. */

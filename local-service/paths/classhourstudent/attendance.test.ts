@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { askAs } from '../../../test/askAs'
 import { aLesson } from '../../../test/lesson'
-import { balanceOf } from '../../rules/ledger'
+import { balanceOf } from '../../rules/fees/ledger'
 import { seed } from '../../seed/index'
 import { Service } from '../../service'
 

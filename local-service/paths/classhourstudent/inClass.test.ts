@@ -3,7 +3,7 @@ import { askAs } from '../../../test/askAs'
 import { aWork } from '../../../test/builders'
 import { aLesson, lessonTime } from '../../../test/lesson'
 import { askForLeave } from '../../outside/parentsBeforeClass'
-import { balanceOf } from '../../rules/ledger'
+import { balanceOf } from '../../rules/fees/ledger'
 import { seed } from '../../seed'
 import { Service } from '../../service'
 

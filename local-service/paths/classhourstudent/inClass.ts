@@ -1,9 +1,9 @@
 import { type Actions, Failed, Refused } from '../../context'
 import { teachingStudent } from '../../rows/teaching'
-import { attendedHour, entryId, kindOfAbsence, markableEntry } from '../../rules/attendance'
-import { type Entry, entriesOf, marked } from '../../rules/ledger'
-import { signInTeacher } from '../../rules/teacherAttendance'
-import { hasBegun } from '../../rules/teaching'
+import { type Entry, entriesOf, marked } from '../../rules/fees/ledger'
+import { attendedHour, entryId, kindOfAbsence, markableEntry } from '../../rules/teaching/attendance'
+import { signInTeacher } from '../../rules/teaching/teacherAttendance'
+import { hasBegun } from '../../rules/teaching/teaching'
 
 export default {
   getClassMidInfo({ classhourId, teacherId }, context) {

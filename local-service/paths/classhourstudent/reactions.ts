@@ -1,9 +1,9 @@
 import type { Actions } from '../../context'
 import { remarkDetail } from '../../rows/homework'
 import { responses } from '../../rows/responses'
-import { publishedWork } from '../../rules/homework'
-import { addRemark, setLike } from '../../rules/responses'
-import { studentOf } from '../../rules/works'
+import { addRemark, setLike } from '../../rules/feed/responses'
+import { publishedWork } from '../../rules/teaching/homework'
+import { studentOf } from '../../rules/teaching/works'
 
 export default {
   getEvaluationInfo({ classhourId, stuId }, context) {

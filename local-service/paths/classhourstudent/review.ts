@@ -1,10 +1,10 @@
 import type { Actions } from '../../context'
 import { objectPath } from '../../objects'
 import type { StudentRating } from '../../records'
-import { momentText } from '../../rules/days'
-import { ratingsOf, reviewedHour } from '../../rules/ratings'
-import { workOf } from '../../rules/teaching'
-import { staffCard, summedUpEntry } from '../../rules/works'
+import { ratingsOf, reviewedHour } from '../../rules/teaching/ratings'
+import { workOf } from '../../rules/teaching/teaching'
+import { staffCard, summedUpEntry } from '../../rules/teaching/works'
+import { momentText } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const starsOf = ({ mark, comment, savedAt }: StudentRating) => ({ mark, comment, datetime: savedAt })

@@ -1,13 +1,13 @@
 import { type Actions, type Context, Refused } from '../../context'
 import type { ClassHour, Id, OrgTeacher } from '../../records'
-import { attendedHour } from '../../rules/attendance'
-import { usableCharge, writeLog } from '../../rules/charges'
-import { isTaughtBy } from '../../rules/classes'
-import { dayOf, slashed } from '../../rules/days'
-import { missedEntry, requireNewcomers } from '../../rules/guests'
-import { marked } from '../../rules/ledger'
-import { enrollmentIn } from '../../rules/students'
-import { addGuest, transfer } from '../../rules/transfers'
+import { isTaughtBy } from '../../rules/classes/classes'
+import { missedEntry, requireNewcomers } from '../../rules/classes/guests'
+import { addGuest, transfer } from '../../rules/classes/transfers'
+import { usableCharge, writeLog } from '../../rules/fees/charges'
+import { marked } from '../../rules/fees/ledger'
+import { enrollmentIn } from '../../rules/students/students'
+import { attendedHour } from '../../rules/teaching/attendance'
+import { dayOf, slashed } from '../../rules/values/days'
 
 function requireBegun({ now }: Context, { date }: ClassHour): void {
   if (date > dayOf(now)) throw new Refused('班级尚未开始，不能提前打考勤')

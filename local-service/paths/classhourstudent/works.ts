@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../../context'
 import type { PhraseGroup } from '../../records'
 import { classhourStudents, reInfo } from '../../rows/works'
-import { attendedHour } from '../../rules/attendance'
-import { storedMediaIds, workKind, workOf } from '../../rules/teaching'
-import { studentOf, summedUpEntry } from '../../rules/works'
+import { attendedHour } from '../../rules/teaching/attendance'
+import { storedMediaIds, workKind, workOf } from '../../rules/teaching/teaching'
+import { studentOf, summedUpEntry } from '../../rules/teaching/works'
 
 const mostWorks = 20
 

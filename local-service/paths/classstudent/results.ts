@@ -1,10 +1,10 @@
 import { type Actions, Refused } from '../../context'
 import { classRow } from '../../rows/classes'
 import { classResult } from '../../rows/works'
-import { dayOf } from '../../rules/days'
-import { lessonsOf } from '../../rules/schedule'
-import { enrollmentIn } from '../../rules/students'
-import { workOf } from '../../rules/teaching'
+import { lessonsOf } from '../../rules/classes/schedule'
+import { enrollmentIn } from '../../rules/students/students'
+import { workOf } from '../../rules/teaching/teaching'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   /** What was published, the latest first. */

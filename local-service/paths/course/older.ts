@@ -4,9 +4,9 @@ import { mediaItem } from '../../mediaItem'
 import type { Course } from '../../records'
 import { leaveRule, olderCourseRow } from '../../rows/olderClasses'
 import { teachingMode } from '../../rows/transfers'
-import { courseOf } from '../../rules/courses'
-import { readAgeRange, readLeaveRule } from '../../rules/olderForms'
-import { isAbout } from '../../rules/subjects'
+import { courseOf } from '../../rules/classes/courses'
+import { readAgeRange, readLeaveRule } from '../../rules/classes/olderForms'
+import { isAbout } from '../../rules/classes/subjects'
 import courses from '../jiaowu/courses'
 
 /** The names of the levels down to a group or a subject. */

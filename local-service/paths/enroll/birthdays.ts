@@ -1,10 +1,10 @@
 import type { BirthdayGroup, BirthdayRecord } from '@/records/birthday'
 import type { Actions } from '../../context'
 import type { BirthdayCard, Id, Student } from '../../records'
-import { ageOn, comingBirthdays } from '../../rules/birthdays'
-import { addDays, dayOf } from '../../rules/days'
-import { sexText } from '../../rules/students'
-import { teachersOf } from '../../rules/teachers'
+import { teachersOf } from '../../rules/staff/teachers'
+import { ageOn, comingBirthdays } from '../../rules/students/birthdays'
+import { sexText } from '../../rules/students/students'
+import { addDays, dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 type Person = Pick<Student, 'name' | 'aliasname' | 'sex' | 'birthday' | 'portraitLink'> & {

@@ -1,12 +1,12 @@
 import { type Actions, Refused } from '../../context'
 import type { Course, Enrollment } from '../../records'
 import { chargeChoice } from '../../rows/charges'
-import { ageOn } from '../../rules/birthdays'
-import { chargesFor } from '../../rules/chargeStates'
-import { isPlaceOn, placesIn } from '../../rules/classStudents'
-import { unitPriceOf } from '../../rules/courses'
-import { dayOf } from '../../rules/days'
-import { byLetter } from '../../rules/letters'
+import { isPlaceOn, placesIn } from '../../rules/classes/classStudents'
+import { unitPriceOf } from '../../rules/classes/courses'
+import { chargesFor } from '../../rules/fees/chargeStates'
+import { ageOn } from '../../rules/students/birthdays'
+import { dayOf } from '../../rules/values/days'
+import { byLetter } from '../../rules/values/letters'
 import type { Store } from '../../store'
 
 const byName = new Intl.Collator('zh-CN')

@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../../context'
 import { wizardStudent } from '../../rows/wizards'
-import { linkPlace, placeOf, usableCharge } from '../../rules/charges'
-import { editableClass } from '../../rules/classes'
-import { dayOf } from '../../rules/days'
-import { findDuplicates } from '../../rules/students'
+import { editableClass } from '../../rules/classes/classes'
+import { linkPlace, placeOf, usableCharge } from '../../rules/fees/charges'
+import { findDuplicates } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   checkEntryStu: ({ orgId, stuName, phone }, { store, staffOf, now }) => ({

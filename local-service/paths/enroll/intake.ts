@@ -1,14 +1,14 @@
 import type { ReceivedOf } from '#contracts/index'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Course, Id } from '../../records'
-import { ageOn } from '../../rules/birthdays'
-import { deskOf } from '../../rules/cashFlow'
-import { enterClass, sell } from '../../rules/charges'
-import { dayOf } from '../../rules/days'
-import { classesOfCourse, courseIn, enterStatus, readTrial } from '../../rules/intents'
-import { readOlderClass } from '../../rules/olderForms'
-import { readPlainSale } from '../../rules/plainCharges'
-import { registerStudent } from '../../rules/students'
+import { readOlderClass } from '../../rules/classes/olderForms'
+import { enterClass, sell } from '../../rules/fees/charges'
+import { readPlainSale } from '../../rules/fees/plainCharges'
+import { deskOf } from '../../rules/finance/cashFlow'
+import { classesOfCourse, courseIn, enterStatus, readTrial } from '../../rules/recruitment/intents'
+import { ageOn } from '../../rules/students/birthdays'
+import { registerStudent } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 function readDeal(
   context: Context,

@@ -1,5 +1,5 @@
 import type { Actions } from '../../context'
-import { addressText } from '../../rules/addresses'
+import { addressText } from '../../rules/values/addresses'
 
 export default {
   /** The address is the child's, or else the institution's. */

@@ -4,10 +4,10 @@ import { followUpRecord } from '../../rows/followUps'
 import { childInfo, familyOf } from '../../rows/students'
 import { studentTabs } from '../../rows/studentTabs'
 import { trialCourses } from '../../rows/trials'
-import { dayOf } from '../../rules/days'
-import { followUpsOf, hasPaid, labelsOf, openTasksOf, referrerOf, runOffTagOf } from '../../rules/followUp'
-import { studentRecordTags } from '../../rules/rights'
-import { ownEnrollment } from '../../rules/students'
+import { studentRecordTags } from '../../rules/staff/rights'
+import { followUpsOf, hasPaid, labelsOf, openTasksOf, referrerOf, runOffTagOf } from '../../rules/students/followUp'
+import { ownEnrollment } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   getenrollstatusinfo({ userId, enrollId, enrollTeacherId }, context) {

@@ -1,9 +1,9 @@
 import type { Actions } from '../../context'
-import { ageOn } from '../../rules/birthdays'
-import { dayOf } from '../../rules/days'
-import { entriesOf } from '../../rules/ledger'
-import { sexText } from '../../rules/students'
-import { ownHours } from '../../rules/trialBookings'
+import { entriesOf } from '../../rules/fees/ledger'
+import { ownHours } from '../../rules/recruitment/trialBookings'
+import { ageOn } from '../../rules/students/birthdays'
+import { sexText } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   /** Those who aren't lost and aren't in the class hour: leads first, and the latest of them first. */

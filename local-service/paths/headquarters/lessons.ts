@@ -1,7 +1,7 @@
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { courseCard, courseLessons, lessonFiles } from '../../rows/headquarters'
-import { attendedHour } from '../../rules/attendance'
+import { attendedHour } from '../../rules/teaching/attendance'
 import {
   campusCourse,
   grantedLessons,
@@ -10,7 +10,7 @@ import {
   linkedCourses,
   requireDistributor,
   viewedCourses,
-} from '../../rules/headquarters'
+} from '../../rules/teaching/headquarters'
 
 function ownPlace({ memberOf }: Context, orgId: Id, teacherId: Id) {
   const member = memberOf(orgId)

@@ -1,6 +1,7 @@
 import { type Actions, Refused } from '../../context'
 import type { Id } from '../../records'
 import { courseInfo, foundIn, lessonInfo, packCourse } from '../../rows/headquarters'
+import { teachersOf } from '../../rules/staff/teachers'
 import {
   campusCourse,
   campusCourses,
@@ -13,9 +14,8 @@ import {
   portHolders,
   requireDistributor,
   stateOf,
-} from '../../rules/headquarters'
-import { teachersOf } from '../../rules/teachers'
-import { staffCard } from '../../rules/works'
+} from '../../rules/teaching/headquarters'
+import { staffCard } from '../../rules/teaching/works'
 import type { Store } from '../../store'
 
 /** Milliseconds that it takes to prepare a campus's copy of a course. */

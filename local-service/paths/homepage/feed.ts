@@ -1,7 +1,6 @@
 import type { Actions } from '../../context'
 import type { Id } from '../../records'
 import { portraitOf, workRecord } from '../../rows/feed'
-import { addDays, dayOf } from '../../rules/days'
 import {
   classOf,
   feedItem,
@@ -14,9 +13,10 @@ import {
   postsOf,
   sharedWork,
   within,
-} from '../../rules/feed'
-import { offersOf } from '../../rules/offers'
-import { staffCard, studentOf } from '../../rules/works'
+} from '../../rules/feed/feed'
+import { offersOf } from '../../rules/mall/offers'
+import { staffCard, studentOf } from '../../rules/teaching/works'
+import { addDays, dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 /** The id under which each kind of search finds an item; a theme goes by the ids of its class hours. */

@@ -1,8 +1,8 @@
 import type { MediaItem } from '@/records/mediaItem'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id, OrgTeacher } from '../../records'
-import { feedItem, mayDelete, ownPlace, removePost } from '../../rules/feed'
-import { storedMediaIds } from '../../rules/teaching'
+import { feedItem, mayDelete, ownPlace, removePost } from '../../rules/feed/feed'
+import { storedMediaIds } from '../../rules/teaching/teaching'
 
 interface Written {
   title?: string

@@ -1,7 +1,7 @@
 import type { Actions } from '../../context'
 import { responses } from '../../rows/responses'
-import { feedItem } from '../../rules/feed'
-import { addRemark, removeOwnRemark, setLike } from '../../rules/responses'
+import { feedItem } from '../../rules/feed/feed'
+import { addRemark, removeOwnRemark, setLike } from '../../rules/feed/responses'
 
 export default {
   setLove({ id, type, isLove }, context) {

@@ -1,7 +1,7 @@
 import type { Actions } from '../../context'
 import type { OrgTeacher } from '../../records'
 import { workRemark } from '../../rows/feed'
-import { ownPlace, reactionsFor } from '../../rules/feed'
+import { ownPlace, reactionsFor } from '../../rules/feed/feed'
 import type { Store } from '../../store'
 
 const reactionsUntil = (store: Store, member: OrgTeacher, time: Date) =>

@@ -1,12 +1,12 @@
 import { type Actions, Refused } from '../../context'
 import { classhourStudent, signedInTeacher, stripRow } from '../../rows/attendance'
-import { attendedHour, entryId, markableEntry, requireDue, takeOff } from '../../rules/attendance'
-import { editableClass } from '../../rules/classes'
-import { unitPriceOf } from '../../rules/courses'
-import { entriesOf, leavesOf, marked } from '../../rules/ledger'
-import { watchingCharge } from '../../rules/moneyMessages'
-import { lessonsOf } from '../../rules/schedule'
-import { dropEntry } from '../../rules/transfers'
+import { editableClass } from '../../rules/classes/classes'
+import { unitPriceOf } from '../../rules/classes/courses'
+import { lessonsOf } from '../../rules/classes/schedule'
+import { dropEntry } from '../../rules/classes/transfers'
+import { entriesOf, leavesOf, marked } from '../../rules/fees/ledger'
+import { watchingCharge } from '../../rules/notices/moneyMessages'
+import { attendedHour, entryId, markableEntry, requireDue, takeOff } from '../../rules/teaching/attendance'
 
 export default {
   /** The lessons of a class in the order of time. */

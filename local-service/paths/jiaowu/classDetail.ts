@@ -1,11 +1,11 @@
 import { type Actions, Refused } from '../../context'
 import { classDetail } from '../../rows/classDetail'
 import { classRow } from '../../rows/classes'
-import { roomClash } from '../../rules/clashes'
-import { checkClass, checkPlan, editableClass } from '../../rules/classes'
-import { leaveClass, placesIn } from '../../rules/classStudents'
-import { dayOf } from '../../rules/days'
-import { dateLimits, keepTimetable, planOf, reconcile, relocate, timetableOf } from '../../rules/schedule'
+import { roomClash } from '../../rules/classes/clashes'
+import { checkClass, checkPlan, editableClass } from '../../rules/classes/classes'
+import { leaveClass, placesIn } from '../../rules/classes/classStudents'
+import { dateLimits, keepTimetable, planOf, reconcile, relocate, timetableOf } from '../../rules/classes/schedule'
+import { dayOf } from '../../rules/values/days'
 
 const nobody = -1
 

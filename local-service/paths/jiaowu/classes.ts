@@ -1,13 +1,13 @@
 import type { Actions } from '../../context'
 import { classRow, classRows } from '../../rows/classes'
-import { hasSameName, overlaps, roomClash } from '../../rules/clashes'
-import { courseOf } from '../../rules/courses'
-import { dayOf } from '../../rules/days'
-import { followsClass } from '../../rules/feed'
-import { planned, readNewClass } from '../../rules/newClasses'
-import { readOlderClass } from '../../rules/olderForms'
-import { planOf } from '../../rules/schedule'
-import { sending } from '../../rules/sentLists'
+import { hasSameName, overlaps, roomClash } from '../../rules/classes/clashes'
+import { courseOf } from '../../rules/classes/courses'
+import { planned, readNewClass } from '../../rules/classes/newClasses'
+import { readOlderClass } from '../../rules/classes/olderForms'
+import { planOf } from '../../rules/classes/schedule'
+import { followsClass } from '../../rules/feed/feed'
+import { dayOf } from '../../rules/values/days'
+import { sending } from '../../rules/values/sentLists'
 
 export default {
   getClassList({ orgId }, context) {

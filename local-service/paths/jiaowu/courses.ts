@@ -3,8 +3,8 @@ import { firstLevel, subjectTable } from '@/service/reference/subjectTable'
 import { type Actions, Refused } from '../../context'
 import type { Course } from '../../records'
 import { courseRow, courseRows } from '../../rows/courses'
-import { canDeleteCourse, courseOf, isPaidFor, unitPriceOf } from '../../rules/courses'
-import { sending } from '../../rules/sentLists'
+import { canDeleteCourse, courseOf, isPaidFor, unitPriceOf } from '../../rules/classes/courses'
+import { sending } from '../../rules/values/sentLists'
 import type { Store } from '../../store'
 
 const hasName = (store: Store, orgId: number, name: string, except?: Course) =>

@@ -1,8 +1,8 @@
 import type { Actions } from '../../context'
 import { classRows } from '../../rows/classes'
 import { courseRows } from '../../rows/courses'
-import { dayOf } from '../../rules/days'
-import { isNews } from '../../rules/sentLists'
+import { dayOf } from '../../rules/values/days'
+import { isNews } from '../../rules/values/sentLists'
 
 export default {
   /** Tells which lists have changed since the caller got them. */

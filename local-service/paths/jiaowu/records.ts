@@ -1,6 +1,13 @@
 import type { Actions } from '../../context'
 import { lessonRecord } from '../../rows/lessonRecords'
-import { type Attendee, attendeesOf, inState, inUploadState, onDay, uploadStateOf } from '../../rules/lessonRecords'
+import {
+  type Attendee,
+  attendeesOf,
+  inState,
+  inUploadState,
+  onDay,
+  uploadStateOf,
+} from '../../rules/teaching/lessonRecords'
 
 const daysOf = (attendees: Attendee[]) => [...new Set(attendees.map(({ hour }) => hour.date))]
 

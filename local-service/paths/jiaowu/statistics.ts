@@ -1,9 +1,9 @@
 import type { DayCount } from '@/records/statistics'
 import type { Actions } from '../../context'
-import { rate } from '../../rules/attendance'
-import { addDays } from '../../rules/days'
-import type { Entry } from '../../rules/ledger'
-import { type Attendee, attendeesOf, inState, inUploadState, onDay } from '../../rules/lessonRecords'
+import type { Entry } from '../../rules/fees/ledger'
+import { rate } from '../../rules/teaching/attendance'
+import { type Attendee, attendeesOf, inState, inUploadState, onDay } from '../../rules/teaching/lessonRecords'
+import { addDays } from '../../rules/values/days'
 
 function countByDay(attendees: Attendee[], { first, last }: { first: string; last: string }): DayCount[] {
   const days: DayCount[] = []

@@ -1,8 +1,8 @@
 import type { Actions } from '../../context'
 import { summaryStudent } from '../../rows/teaching'
-import { attendedHour } from '../../rules/attendance'
-import { managerTags } from '../../rules/rights'
-import { dutiesOf, summedUpIn } from '../../rules/teaching'
+import { managerTags } from '../../rules/staff/rights'
+import { attendedHour } from '../../rules/teaching/attendance'
+import { dutiesOf, summedUpIn } from '../../rules/teaching/teaching'
 
 export default {
   getClasshourSummary({ classhourId }, context) {

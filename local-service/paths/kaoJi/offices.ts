@@ -1,6 +1,6 @@
 import type { Actions } from '../../context'
 import { officeRow } from '../../rows/exams'
-import { approvedSite, examOrg, officeAt, siteOf } from '../../rules/exams'
+import { approvedSite, examOrg, officeAt, siteOf } from '../../rules/exams/exams'
 
 export default {
   getKaoJiBanList(sent, context) {

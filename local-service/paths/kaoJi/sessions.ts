@@ -3,9 +3,17 @@ import { type Actions, Refused } from '../../context'
 import type { ExamSession } from '../../records'
 import { candidateRows, offeredBy, photoOf, ticketOf } from '../../rows/examCandidates'
 import { sessionDetail, sessionRow } from '../../rows/exams'
-import { dayOf } from '../../rules/days'
-import { candidateAt, candidatesOf, hasPaid, submittedIn } from '../../rules/examCandidates'
-import { examOrg, isPending, officeAt, ownSession, requireRunning, sessionRef, sessionsOf } from '../../rules/exams'
+import { candidateAt, candidatesOf, hasPaid, submittedIn } from '../../rules/exams/examCandidates'
+import {
+  examOrg,
+  isPending,
+  officeAt,
+  ownSession,
+  requireRunning,
+  sessionRef,
+  sessionsOf,
+} from '../../rules/exams/exams'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   getKaoJiRecord({ orgId, id }, context) {

@@ -2,7 +2,6 @@ import type { MediaItem } from '@/records/mediaItem'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { bareAddress, matchCategory, matchRecord, pictureOf } from '../../rows/matches'
-import { format, momentText } from '../../rules/days'
 import {
   entriesIn,
   hasJoined,
@@ -17,8 +16,9 @@ import {
   requireTeacher,
   roundState,
   statesOfEntry,
-} from '../../rules/matches'
-import { mediaItemsOf, storedMediaIds } from '../../rules/teaching'
+} from '../../rules/exams/matches'
+import { mediaItemsOf, storedMediaIds } from '../../rules/teaching/teaching'
+import { format, momentText } from '../../rules/values/days'
 
 /** Every round of the competitions that the caller's institution has joined, the latest first. */
 function joinedRounds(context: Context, orgId: Id) {

@@ -4,7 +4,6 @@ import { type Actions, Refused } from '../../context'
 import type { Id, MatchEntry } from '../../records'
 import { enrollDetail, matchCategory, matchRoundInfo, pictureOf } from '../../rows/matches'
 import { wizardStudent } from '../../rows/wizards'
-import { dayOf } from '../../rules/days'
 import {
   competitor,
   entriesIn,
@@ -21,8 +20,9 @@ import {
   setForStudent,
   statesOfEntry,
   studentEntries,
-} from '../../rules/matches'
-import { storedMediaIds } from '../../rules/teaching'
+} from '../../rules/exams/matches'
+import { storedMediaIds } from '../../rules/teaching/teaching'
+import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 function requireParent(store: Store, enrollId: Id, parentId?: Id): void {

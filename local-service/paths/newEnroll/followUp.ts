@@ -1,10 +1,10 @@
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
-import { leaveClass } from '../../rules/classStudents'
-import { dayOf } from '../../rules/days'
-import { editableStudent, hasPaid, studyingPlaces } from '../../rules/followUp'
-import { studentRecordTags } from '../../rules/rights'
-import { ownEnrollment } from '../../rules/students'
+import { leaveClass } from '../../rules/classes/classStudents'
+import { studentRecordTags } from '../../rules/staff/rights'
+import { editableStudent, hasPaid, studyingPlaces } from '../../rules/students/followUp'
+import { ownEnrollment } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 function giveUpCourse(context: Context, intentId: Id) {
   const intent = context.store.courseIntents.get(intentId)

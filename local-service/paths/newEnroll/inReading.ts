@@ -4,12 +4,12 @@ import type { Actions, Context } from '../../context'
 import type { Enrollment } from '../../records'
 import { inReadRow } from '../../rows/students'
 import { classChoice } from '../../rows/wizards'
-import { statesOf } from '../../rules/chargeStates'
-import { dayOf } from '../../rules/days'
-import { labelsOf, parentsOf, studyingPlaces } from '../../rules/followUp'
-import { balanceOf } from '../../rules/ledger'
-import { inOrder, isFound, isOfAge, maySee } from '../../rules/studentLists'
-import { ownEnrollment } from '../../rules/students'
+import { statesOf } from '../../rules/fees/chargeStates'
+import { balanceOf } from '../../rules/fees/ledger'
+import { labelsOf, parentsOf, studyingPlaces } from '../../rules/students/followUp'
+import { inOrder, isFound, isOfAge, maySee } from '../../rules/students/studentLists'
+import { ownEnrollment } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 type Question = ReceivedOf<'/newEnroll/getInReadStuList'>
 

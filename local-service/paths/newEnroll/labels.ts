@@ -1,7 +1,7 @@
 import { type Actions, Refused } from '../../context'
 import type { StudentLabel } from '../../records'
-import { studentRecordTags } from '../../rules/rights'
-import { ownEnrollment } from '../../rules/students'
+import { studentRecordTags } from '../../rules/staff/rights'
+import { ownEnrollment } from '../../rules/students/students'
 import type { Store } from '../../store'
 
 const isUsed = (store: Store, { id, orgId }: StudentLabel) =>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { askAs } from '../../../test/askAs'
 import { aClass, aClassHour, aMark, aStudent } from '../../../test/builders'
 import type { StudentAttendance } from '../../records'
-import { stageOf } from '../../rules/leads'
+import { stageOf } from '../../rules/recruitment/leads'
 import { seed } from '../../seed/index'
 import { Service } from '../../service'
 

@@ -3,11 +3,11 @@ import type { ChargeState } from '@/records/student'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Enrollment, Id } from '../../records'
 import { lostAt, potentialRow, runOffRow } from '../../rows/leads'
-import { statesOf } from '../../rules/chargeStates'
-import { dayOf } from '../../rules/days'
-import { labelsOf, runOffTagOf } from '../../rules/followUp'
-import { stageOf, trialLessonsOf } from '../../rules/leads'
-import { inOrder, isFound, isOfAge, studentsFor } from '../../rules/studentLists'
+import { statesOf } from '../../rules/fees/chargeStates'
+import { stageOf, trialLessonsOf } from '../../rules/recruitment/leads'
+import { labelsOf, runOffTagOf } from '../../rules/students/followUp'
+import { inOrder, isFound, isOfAge, studentsFor } from '../../rules/students/studentLists'
+import { dayOf } from '../../rules/values/days'
 
 const studentsIn = ({ store, now, memberOf }: Context, orgId: Id, state: Enrollment['state']) =>
   studentsFor(store, memberOf(orgId), dayOf(now)).filter((each) => each.state === state)

@@ -1,10 +1,10 @@
 import { type Actions, Refused } from '../../context'
 import type { Enrollment } from '../../records'
 import { newStuRecord } from '../../rows/leads'
-import { addDays, dayOf, slashed } from '../../rules/days'
-import { hasPaid } from '../../rules/followUp'
-import { trialLessonsOf } from '../../rules/leads'
-import { newStudents } from '../../rules/newStudents'
+import { trialLessonsOf } from '../../rules/recruitment/leads'
+import { hasPaid } from '../../rules/students/followUp'
+import { newStudents } from '../../rules/students/newStudents'
+import { addDays, dayOf, slashed } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const daysOf = ({ startDate, endDate }: { startDate: string; endDate: string }) => ({

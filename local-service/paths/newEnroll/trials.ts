@@ -2,10 +2,10 @@ import type { BookableHour } from '@/records/trial'
 import { toCents, yuanText } from '@/service/fees/money'
 import type { Actions } from '../../context'
 import type { Id } from '../../records'
-import { addDays, dayOf, mondayOf, weekdayOf } from '../../rules/days'
-import { entriesOf } from '../../rules/ledger'
-import { lessonsOf } from '../../rules/schedule'
-import { ownEnrollment } from '../../rules/students'
+import { lessonsOf } from '../../rules/classes/schedule'
+import { entriesOf } from '../../rules/fees/ledger'
+import { ownEnrollment } from '../../rules/students/students'
+import { addDays, dayOf, mondayOf, weekdayOf } from '../../rules/values/days'
 
 const isAmong = (ids: Id[], id: Id) => !ids.length || ids.includes(id)
 

@@ -1,13 +1,13 @@
 import { yuanText } from '@/service/fees/money'
 import { type Actions, Refused } from '../../context'
 import { classChoice, offeredPack, wizardStudent } from '../../rows/wizards'
-import { bookIncome, deskOf, entryWindow, otherFeeDesk, readPayment } from '../../rules/cashFlow'
-import { readSale, renewalStandardOf, renewBy } from '../../rules/chargeForms'
-import { enterClass, ownCharge, placeOf, readClasses, sell, usableCharge } from '../../rules/charges'
-import { unitPriceOf } from '../../rules/courses'
-import { dayOf } from '../../rules/days'
-import { readPlainSale } from '../../rules/plainCharges'
-import { ownEnrollment, registerStudent } from '../../rules/students'
+import { unitPriceOf } from '../../rules/classes/courses'
+import { readSale, renewalStandardOf, renewBy } from '../../rules/fees/chargeForms'
+import { enterClass, ownCharge, placeOf, readClasses, sell, usableCharge } from '../../rules/fees/charges'
+import { readPlainSale } from '../../rules/fees/plainCharges'
+import { bookIncome, deskOf, entryWindow, otherFeeDesk, readPayment } from '../../rules/finance/cashFlow'
+import { ownEnrollment, registerStudent } from '../../rules/students/students'
+import { dayOf } from '../../rules/values/days'
 
 export default {
   newEntryStu(sent, context) {

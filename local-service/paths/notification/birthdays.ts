@@ -1,6 +1,6 @@
 import { type Actions, Refused } from '../../context'
-import { cardNames } from '../../rules/birthdayCards'
-import { comingBirthdays } from '../../rules/birthdays'
+import { cardNames } from '../../rules/students/birthdayCards'
+import { comingBirthdays } from '../../rules/students/birthdays'
 
 export default {
   /** A student gets one card for a birthday; a second one is passed over. */

@@ -1,6 +1,6 @@
 import type { FamilyNewsSetUp } from '@/records/familyNews'
 import type { Actions } from '../../context'
-import { managerTags } from '../../rules/rights'
+import { managerTags } from '../../rules/staff/rights'
 
 const standard: FamilyNewsSetUp = {
   xianShangJiaoFei: true,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { lastMessage, memberNo } from '../../../test/messages'
-import { expectedIn } from '../../rules/ledger'
-import { sendMessage } from '../../rules/messages'
+import { expectedIn } from '../../rules/fees/ledger'
+import { sendMessage } from '../../rules/notices/messages'
 import { seed } from '../../seed'
 import { Service } from '../../service'
 

@@ -1,5 +1,5 @@
 import type { Actions } from '../../context'
-import { newsSetUpOf } from '../../rules/newsSetUp'
+import { newsSetUpOf } from '../../rules/notices/newsSetUp'
 
 export default {
   getNewsSetUp: ({ orgId }, { memberOf }) => newsSetUpOf(memberOf(orgId)),

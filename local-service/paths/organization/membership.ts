@@ -1,11 +1,11 @@
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id, Teacher } from '../../records'
-import { fullAddressText } from '../../rules/addresses'
-import { placesOf } from '../../rules/members'
-import { admit, applyTo, invitationFrom, openRequestsOf, openRequestsTo, worksAt } from '../../rules/membership'
-import { holdersOf, sendMessage } from '../../rules/messages'
-import { orgWithCode } from '../../rules/referrals'
-import { isManager, managerTags } from '../../rules/rights'
+import { orgWithCode } from '../../rules/mall/referrals'
+import { holdersOf, sendMessage } from '../../rules/notices/messages'
+import { placesOf } from '../../rules/staff/members'
+import { admit, applyTo, invitationFrom, openRequestsOf, openRequestsTo, worksAt } from '../../rules/staff/membership'
+import { isManager, managerTags } from '../../rules/staff/rights'
+import { fullAddressText } from '../../rules/values/addresses'
 import type { Store } from '../../store'
 
 function teacherOf({ teacher }: Context): Teacher {

@@ -1,9 +1,9 @@
 import { studentRanges, teacherRanges } from '@/records/orgDetail'
 import { type Actions, Refused } from '../../context'
-import { addressText, ownAddress } from '../../rules/addresses'
-import { publicityOf } from '../../rules/publicity'
-import { isManager, managerTags } from '../../rules/rights'
-import { teachersOf } from '../../rules/teachers'
+import { publicityOf } from '../../rules/feed/publicity'
+import { isManager, managerTags } from '../../rules/staff/rights'
+import { teachersOf } from '../../rules/staff/teachers'
+import { addressText, ownAddress } from '../../rules/values/addresses'
 
 export default {
   getOrgDetail({ orgId }, { store, memberOf }) {

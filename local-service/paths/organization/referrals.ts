@@ -1,8 +1,8 @@
 import type { Inviter } from '@/records/institution'
 import { type Actions, Refused } from '../../context'
 import type { Org } from '../../records'
-import { orgWithCode } from '../../rules/referrals'
-import { managerTags } from '../../rules/rights'
+import { orgWithCode } from '../../rules/mall/referrals'
+import { managerTags } from '../../rules/staff/rights'
 
 const asInviter = (org?: Org): Inviter =>
   org ? { img: org.logoLink, name: org.name, invitationCode: org.inviteCode } : {}

@@ -1,5 +1,5 @@
 import type { Actions } from '../../context'
-import { managerTags } from '../../rules/rights'
+import { managerTags } from '../../rules/staff/rights'
 
 export default {
   updateorgmedia({ orgId, orgMediaList }, { store, requireTag }) {

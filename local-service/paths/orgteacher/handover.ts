@@ -2,9 +2,8 @@ import type { ExchangeClass } from '@/records/handover'
 import type { Actions, Context } from '../../context'
 import type { Class, Enrollment, OrgTeacher } from '../../records'
 import { personOf } from '../../rows/teachers'
-import { ageOn } from '../../rules/birthdays'
-import { dayOf } from '../../rules/days'
-import { isHead, managedTeacher, roleNames } from '../../rules/grants'
+import { lessonsOf } from '../../rules/classes/schedule'
+import { isHead, managedTeacher, roleNames } from '../../rules/staff/grants'
 import {
   checkReceiver,
   chosenOf,
@@ -14,12 +13,13 @@ import {
   handClassOver,
   handStudentOver,
   teachTypeIn,
-} from '../../rules/handover'
-import { byLetter } from '../../rules/letters'
-import { managerTags } from '../../rules/rights'
-import { lessonsOf } from '../../rules/schedule'
-import { teachersOf } from '../../rules/teachers'
-import { isOver } from '../../rules/teaching'
+} from '../../rules/staff/handover'
+import { managerTags } from '../../rules/staff/rights'
+import { teachersOf } from '../../rules/staff/teachers'
+import { ageOn } from '../../rules/students/birthdays'
+import { isOver } from '../../rules/teaching/teaching'
+import { dayOf } from '../../rules/values/days'
+import { byLetter } from '../../rules/values/letters'
 
 function exchangeClass({ store, now }: Context, ownClass: Class, teacher: OrgTeacher): ExchangeClass {
   const lessons = lessonsOf(store, ownClass)

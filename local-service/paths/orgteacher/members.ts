@@ -1,9 +1,9 @@
 import { type Actions, Refused } from '../../context'
 import type { OrgTeacher } from '../../records'
 import { teacherRow } from '../../rows/teachers'
-import { byLetter } from '../../rules/letters'
-import { joinWithAllRights } from '../../rules/members'
-import { keyPosts, teachersOf } from '../../rules/teachers'
+import { joinWithAllRights } from '../../rules/staff/members'
+import { keyPosts, teachersOf } from '../../rules/staff/teachers'
+import { byLetter } from '../../rules/values/letters'
 import type { Store } from '../../store'
 
 const portraitOf = ({ teachers }: Store, { teacherId }: OrgTeacher) => teachers.get(teacherId)?.portraitLink ?? ''

@@ -1,13 +1,13 @@
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { personOf, teacherDetail, teacherProfile } from '../../rows/teachers'
-import { ownAddress } from '../../rules/addresses'
-import { requirePhone } from '../../rules/codes'
-import { dayOf, slashed } from '../../rules/days'
-import { colleague, dismiss, managedTeacher } from '../../rules/grants'
-import { placesOf } from '../../rules/members'
-import { tellOfMembership } from '../../rules/membership'
-import { checkTeacherNames } from '../../rules/teachers'
+import { requirePhone } from '../../rules/staff/codes'
+import { colleague, dismiss, managedTeacher } from '../../rules/staff/grants'
+import { placesOf } from '../../rules/staff/members'
+import { tellOfMembership } from '../../rules/staff/membership'
+import { checkTeacherNames } from '../../rules/staff/teachers'
+import { ownAddress } from '../../rules/values/addresses'
+import { dayOf, slashed } from '../../rules/values/days'
 
 /** A teacher's data are changed by themself and by those who manage the institution. */
 function editableTeacher(context: Context, orgTeacherId: Id) {

@@ -1,7 +1,7 @@
 import type { ReceivedOf } from '#contracts/index'
 import { yuanText } from '@/service/fees/money'
 import { type Actions, Refused } from '../../context'
-import { managedIn, ownIn } from '../../rules/priceStandards'
+import { managedIn, ownIn } from '../../rules/fees/priceStandards'
 
 function entered({ type, name, price: cents, remark = '' }: Omit<ReceivedOf<'/pricestandard/otherStandEdit'>, 'id'>) {
   if (!name.trim() || name.length > 15) throw new Refused('请填写名称')

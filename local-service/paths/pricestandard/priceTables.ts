@@ -3,7 +3,7 @@
 import type { ReceivedOf } from '#contracts/index'
 import { type Actions, Refused } from '../../context'
 import type { Id, PricePack } from '../../records'
-import { managedIn, ownIn } from '../../rules/priceStandards'
+import { managedIn, ownIn } from '../../rules/fees/priceStandards'
 
 type SentTable = ReceivedOf<'/pricestandard/classStandEdit'>['priceList'][number]
 

@@ -3,8 +3,8 @@ import { yuanText } from '@/service/fees/money'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id, PricePack, PriceStandard } from '../../records'
 import { editedTrialPack } from '../../rows/trials'
-import { managedIn, ownIn } from '../../rules/priceStandards'
-import { readTrialPacks, trialPacksOf } from '../../rules/trialPacks'
+import { managedIn, ownIn } from '../../rules/fees/priceStandards'
+import { readTrialPacks, trialPacksOf } from '../../rules/recruitment/trialPacks'
 
 type SentStandard = ReceivedOf<'/pricestandard/addPricestandard'>
 type SentPricePack = SentStandard['pricePack'][number]

@@ -1,5 +1,5 @@
 import type { Actions } from '../../context'
-import { awardedGigabytes } from '../../rules/referrals'
+import { awardedGigabytes } from '../../rules/mall/referrals'
 
 export default {
   getAwardNum: ({ orgId }, { store, memberOf }) => ({ num: awardedGigabytes(store, memberOf(orgId).orgId) }),

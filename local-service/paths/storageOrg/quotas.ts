@@ -1,5 +1,5 @@
 import type { Actions } from '../../context'
-import { gigabyte, hasRoom, quotasOf, type Room, together } from '../../rules/quotas'
+import { gigabyte, hasRoom, quotasOf, type Room, together } from '../../rules/mall/quotas'
 
 const sizeText = (bytes: number) => (bytes / gigabyte).toLocaleString('en-US', { maximumFractionDigits: 2 })
 const percentText = (share: number) => `${Math.round(Math.min(1, share || 0) * 100)}%`

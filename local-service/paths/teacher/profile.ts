@@ -2,9 +2,9 @@ import type { ReceivedOf } from '#contracts/index'
 import { type ExperienceKind, experienceCodes, type OwnProfile } from '@/records/ownProfile'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Teacher } from '../../records'
-import { addressFor, addressText, ownAddress } from '../../rules/addresses'
-import { dayOf } from '../../rules/days'
-import { ownTeacher } from '../../rules/ownTeacher'
+import { ownTeacher } from '../../rules/staff/ownTeacher'
+import { addressFor, addressText, ownAddress } from '../../rules/values/addresses'
+import { dayOf } from '../../rules/values/days'
 
 const momentOf = (day?: string) => (day ? new Date(day).getTime() : null)
 

@@ -1,5 +1,5 @@
 import { type Actions, Refused } from '../../context'
-import { requirePhone, takeCode } from '../../rules/codes'
+import { requirePhone, takeCode } from '../../rules/staff/codes'
 
 export default {
   updatepassword({ userId, oldPassword, newPassword }, { user, requireSelf }) {

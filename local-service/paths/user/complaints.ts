@@ -1,5 +1,5 @@
 import { type Actions, Refused } from '../../context'
-import { format } from '../../rules/days'
+import { format } from '../../rules/values/days'
 
 export default {
   submitComplaint({ content }, { store, user, now }) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sendMessage } from '#service/rules/messages'
+import { sendMessage } from '#service/rules/notices/messages'
 import { getLogin } from '@/service/remote/environment'
 import { memberNo } from '../../../test/messages'
 import { openApp } from '../../../test/openApp'

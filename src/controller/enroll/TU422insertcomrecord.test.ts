@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { stageOf } from '#service/rules/leads'
+import { stageOf } from '#service/rules/recruitment/leads'
 import * as camera from '@/plugins/camera'
 import * as upload from '@/service/media/upload'
 import { noteWrite } from '@/service/remote/unanswered'

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { payTopUp } from '#service/outside/payingParents'
 import type { Charge } from '#service/records'
-import { paidOf } from '#service/rules/chargeStates'
+import { paidOf } from '#service/rules/fees/chargeStates'
 import { aCharge, aClass, aClassHour, aMark, aStudent } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { balanceOf } from '#service/rules/ledger'
+import { balanceOf } from '#service/rules/fees/ledger'
 import { openTransferSchool } from '../../../test/openTransferSchool'
 import { timeLine } from './selectClass'
 

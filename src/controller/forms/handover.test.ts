@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { followedBy } from '#service/rules/handover'
+import { followedBy } from '#service/rules/staff/handover'
 import { openApp } from '../../../test/openApp'
 import { memberNamed } from '../../../test/staff'
 

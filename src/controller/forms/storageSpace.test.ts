@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { pricedPack } from '#service/rules/orders'
+import { pricedPack } from '#service/rules/mall/orders'
 import { onOpenNotification } from '@/app/notifications'
 import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/openApp'

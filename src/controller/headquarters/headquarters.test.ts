@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest'
 import { finishPreparing, setTerms } from '#service/outside/headquarters'
 import { lessonInfo } from '#service/rows/headquarters'
-import { lessonsIn } from '#service/rules/headquarters'
+import { lessonsIn } from '#service/rules/teaching/headquarters'
 import { currentPosition } from '@/plugins/position'
 import { askAs } from '../../../test/askAs'
 import { aLesson } from '../../../test/lesson'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { unitPriceOf } from '#service/rules/courses'
+import { unitPriceOf } from '#service/rules/classes/courses'
 import { aCharge, aCourse, aStudent } from '../../../test/builders'
 import { openTransferSchool } from '../../../test/openTransferSchool'
 

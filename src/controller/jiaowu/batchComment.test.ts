@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { summaryStudent } from '#service/rows/teaching'
-import { summedUpIn } from '#service/rules/teaching'
+import { summedUpIn } from '#service/rules/teaching/teaching'
 import { aWork } from '../../../test/builders'
 import { aHeldLesson } from '../../../test/heldLesson'
 import { nextCapture } from '../../../test/nextCapture'

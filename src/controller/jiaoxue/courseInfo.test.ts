@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { balanceOf } from '#service/rules/ledger'
+import { balanceOf } from '#service/rules/fees/ledger'
 import { aClassHour, aMark } from '../../../test/builders'
 import { aLesson } from '../../../test/lesson'
 import { type Account, openApp } from '../../../test/openApp'

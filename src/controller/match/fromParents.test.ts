@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { changeCompetitor, enrolByLink } from '#service/outside/competitions'
-import { sumOf } from '#service/rules/cashFlow'
+import { sumOf } from '#service/rules/finance/cashFlow'
 import { openRound } from '../../../test/matchRound'
 
 /** A parent has enrolled a child that the institution doesn't know, for 200 yuan. */

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { invite, tellOfMembership } from '#service/rules/membership'
+import { invite, tellOfMembership } from '#service/rules/staff/membership'
 import type { Service } from '#service/service'
 import pushInBrowser from '@/plugins/pushInBrowser'
 import { getLogin } from '@/service/remote/environment'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { listenToPush } from '#service/push'
-import { inboxOf, sendMessage } from '#service/rules/messages'
+import { inboxOf, sendMessage } from '#service/rules/notices/messages'
 import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/openApp'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { payCourse } from '#service/outside/payingParents'
-import { otherFeesOf } from '#service/rules/cashFlow'
+import { otherFeesOf } from '#service/rules/finance/cashFlow'
 import { aStudent } from '../../../test/builders'
 import { openFeeSchool } from '../../../test/feeSchool'
 import { openApp } from '../../../test/openApp'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { signInTeacher } from '#service/rules/teacherAttendance'
+import { signInTeacher } from '#service/rules/teaching/teacherAttendance'
 import { aMark } from '../../../test/builders'
 import { aLesson } from '../../../test/lesson'
 import { openApp } from '../../../test/openApp'

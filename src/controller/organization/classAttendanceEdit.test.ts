@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { balanceOf } from '#service/rules/ledger'
-import { entryIn, transfer } from '#service/rules/transfers'
+import { entryIn, transfer } from '#service/rules/classes/transfers'
+import { balanceOf } from '#service/rules/fees/ledger'
 import { aCharge, aStudent } from '../../../test/builders'
 import { aLesson } from '../../../test/lesson'
 import { openApp } from '../../../test/openApp'

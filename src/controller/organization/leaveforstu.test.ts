@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { entriesOf } from '#service/rules/ledger'
+import { entriesOf } from '#service/rules/fees/ledger'
 import { aLesson } from '../../../test/lesson'
 import { openApp } from '../../../test/openApp'
 

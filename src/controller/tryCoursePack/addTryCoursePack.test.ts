@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PricePack } from '#service/records'
-import { trialPacksOf } from '#service/rules/trialPacks'
+import { trialPacksOf } from '#service/rules/recruitment/trialPacks'
 import { openApp } from '../../../test/openApp'
 import { aTrialSchool } from '../../../test/trialSchool'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { bookTrials } from '#service/rules/trialBookings'
+import { bookTrials } from '#service/rules/recruitment/trialBookings'
 import type { TrialChargeStandard } from '@/records/trial'
 import { openApp } from '../../../test/openApp'
 import { aTrialSchool } from '../../../test/trialSchool'
