@@ -2,10 +2,10 @@ import { describe, expect, test } from 'vitest'
 import { askAs } from '../../../test/askAs'
 import { memberNamed } from '../../../test/staff'
 import { transferSchool } from '../../../test/transferSchool'
+import { seed } from '../../seed/index'
 import { Service } from '../../service'
 import { invalidate } from '../fees/charges'
 import { balanceOf, entriesOf } from '../fees/ledger'
-import { seed } from '../seed'
 import { lessonsOf } from './schedule'
 
 function open() {

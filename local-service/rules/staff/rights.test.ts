@@ -3,9 +3,9 @@ import { askAs } from '../../../test/askAs'
 import { moneyRequests } from '../../../test/moneyRequests'
 import { memberNamed } from '../../../test/staff'
 import { payCourse } from '../../outside/payingParents'
+import { seed } from '../../seed/index'
 import { Service } from '../../service'
 import { inboxOf } from '../notices/messages'
-import { seed } from '../seed'
 
 const noRight = '您尚无此权限，请联系机构管理老师!'
 

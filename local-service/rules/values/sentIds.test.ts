@@ -3,8 +3,8 @@ import { askAs } from '../../../test/askAs'
 import { moneyRequests } from '../../../test/moneyRequests'
 import { memberNamed } from '../../../test/staff'
 import { transferSchool } from '../../../test/transferSchool'
+import { seed } from '../../seed/index'
 import { Service } from '../../service'
-import { seed } from '../seed'
 
 function open() {
   const service = new Service({ seed })
