@@ -9,6 +9,12 @@ const areaOf = (file) => /^src\/(?:controller|templates)\/([^/]+)\//.exec(file)?
 function brokenRule(file, target, isTypeOnly) {
   if (/^(local-service|test)\//.test(target)) return 'the app knows nothing of the local service and the tests'
   if (target.startsWith('contracts/') && !isTypeOnly) return 'the app takes only types from the contracts: import type'
+  if (file.startsWith('src/app/') && /^src\/(service|component|schedule)\//.test(target)) {
+    return 'service/ and component/ build on app/, which knows nothing of them'
+  }
+  if (file.startsWith('src/service/') && /^src\/(component|schedule)\//.test(target)) {
+    return 'component/ builds on service/, which knows nothing of it'
+  }
   const area = areaOf(target)
   const isScreenOfApp = /^src\/(app\/|main\.ts)/.test(file) && target.endsWith('.vue')
   if (area && area !== areaOf(file) && !isScreenOfApp) {

@@ -3,10 +3,10 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { listenToBackButton } from './app/backButton'
 import { addDirectives } from './app/directives'
-import { tellError } from './app/errors'
 import { go } from './app/history'
 import { settings } from './app/settings'
 import { preparePhone } from './plugins/device'
+import { tellError } from './service/remote/errors'
 // The first screen of every run comes with the start, without a second round of loading.
 import './templates/user/login.vue'
 import './theme.css'
@@ -32,5 +32,5 @@ firstScreen.finally(() => {
 // The app's own moves keep the entry's state; a followed link makes an entry without one.
 window.addEventListener('hashchange', () => {
   const address = window.location.hash.slice(1)
-  if (window.history.state === null) import('./app/links').then(({ followLink }) => followLink(address))
+  if (window.history.state === null) import('./service/session/links').then(({ followLink }) => followLink(address))
 })

@@ -1,9 +1,9 @@
 import { type MaybeRefOrGetter, onActivated, onDeactivated, reactive, toValue, watch } from 'vue'
 import type { ParamsOf, ReadPath, ReplyOf } from '#contracts/index'
-import { tellLoadError } from '@/app/errors'
 import { useLatest } from '@/component/loading/useLatest'
 import { type Reloading, useReload } from '@/component/loading/useReload'
 import { getLogin } from '@/service/remote/environment'
+import { tellLoadError } from '@/service/remote/errors'
 import { req } from '@/service/remote/requests'
 
 interface Paging<Row, P extends ReadPath, Reply = ReplyOf<P>> extends Reloading {

@@ -1,5 +1,5 @@
 import { type Ref, ref } from 'vue'
-import { tellLoadError } from '@/app/errors'
+import { tellLoadError } from '@/service/remote/errors'
 import { useLatest } from './useLatest'
 import { type Reloading, useReload } from './useReload'
 

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import type { Service } from '#service/service'
-import { followLink } from '@/app/links'
 import { states } from '@/app/states'
 import { TabSubjectCtrl } from '@/controller/common/tabSubject'
+import { followLink } from '@/service/session/links'
 import { aCourse } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 

@@ -1,9 +1,9 @@
 import { previousScreen, useOpenScreen, useScreen } from '@/app/history'
-import { openNamed } from '@/app/links'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { SubjectPath } from '@/screens/pickers'
 import { firstLevel, type Subject, type SubjectTableGroup, subjectTable } from '@/service/reference/subjectTable'
 import { req } from '@/service/remote/requests'
+import { openNamed } from '@/service/session/links'
 
 /** Lets the user choose what a course teaches: a subject, or a whole group of them. */
 export function TabSubjectCtrl() {
@@ -33,7 +33,7 @@ export function TabSubjectCtrl() {
     })
   }
 
-  /** Chooses every subject. */
+  /** Chooses every subject. No control of the screen calls it. */
   const getall = () => leave({ lessonName_1: '', lessonId_2: -1, lessonName_2: '', lessonId_3: -1, lessonName_3: '' })
 
   return { groups: value, hasFailed, load, chooseClass, getall, goback: () => leave() }

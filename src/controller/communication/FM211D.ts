@@ -1,8 +1,8 @@
 import { computed } from 'vue'
-import { openNamed } from '@/app/links'
 import { shortToast } from '@/app/prompts'
 import { findState } from '@/app/states'
 import { detailStates, type MessageDetail } from '@/records/message'
+import { openNamed } from '@/service/session/links'
 import { useMessage } from './message/useMessage'
 
 /** A message that leads to the screen which it names. */

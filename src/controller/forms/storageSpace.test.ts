@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { pricedPack } from '#service/rules/mall/orders'
-import { onOpenNotification } from '@/app/notifications'
 import { getLogin } from '@/service/remote/environment'
+import { onOpenNotification } from '@/service/session/notifications'
 import { openApp } from '../../../test/openApp'
 import { payOutside } from '../../../test/payOutside'
 import { useScrolling } from '../../../test/scrolling'

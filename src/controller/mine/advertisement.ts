@@ -1,9 +1,9 @@
 import { onActivated, onDeactivated, ref } from 'vue'
 import { useGoBack, useScreen } from '@/app/history'
-import { openNamed } from '@/app/links'
 import { Alert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Slide } from '@/records/advertisement'
+import { openNamed } from '@/service/session/links'
 import { loginJumpTo } from '@/service/session/permissions'
 
 const usualSeconds = 5

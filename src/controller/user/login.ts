@@ -168,7 +168,7 @@ export function LoginCtrl() {
   /** To the screen of a notification that was tapped, else past the institution's advertisement to the first tab. */
   async function land() {
     if (noticesRemindsService.state) {
-      const { openWaitingNotice } = await import('@/app/notifications')
+      const { openWaitingNotice } = await import('@/service/session/notifications')
       if (await openWaitingNotice()) return
     }
     const { imgList } = await requestAdvertisement()

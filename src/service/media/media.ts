@@ -1,4 +1,3 @@
-import { tellError } from '@/app/errors'
 import { ask } from '@/app/history'
 import { Alert, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
@@ -7,6 +6,7 @@ import { Capture, imagePicker, type PickerOptions, type StoredMedia } from '@/pl
 import { isMissing } from '@/plugins/missing'
 import type { MediaItem } from '@/records/mediaItem'
 import { getLogin } from '@/service/remote/environment'
+import { tellError } from '@/service/remote/errors'
 import { req, TicketRefused } from '@/service/remote/requests'
 import { readLocalFile, upLoadHandle } from './upload'
 
@@ -154,7 +154,7 @@ const cameraOptions = {
   correctOrientation: true,
 }
 
-/** Takes a photo with the phone's own camera: uploaded, or as its local address for a crop screen. */
+/** Takes a photo with the phone's own camera: uploaded, or as its local address for a crop screen. No screen calls it. */
 export async function cameraPhoto(isClip: true): Promise<string | undefined>
 export async function cameraPhoto(isClip?: false): Promise<MediaItem[] | undefined>
 export async function cameraPhoto(isClip = false): Promise<string | MediaItem[] | undefined> {
@@ -162,7 +162,7 @@ export async function cameraPhoto(isClip = false): Promise<string | MediaItem[] 
   return address && !isClip ? upLoadHandle([address]) : address
 }
 
-/** The size of a local file in MiB. */
+/** The size of a local file in MiB. Nothing calls it at present. */
 export async function getFileSize(src: string): Promise<number | undefined> {
   const address = src.includes('file://') ? src : `file://${src}`
   try {

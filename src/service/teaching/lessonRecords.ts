@@ -1,5 +1,5 @@
-import { tellError } from '@/app/errors'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
+import { tellError } from '@/service/remote/errors'
 import { req } from '@/service/remote/requests'
 
 export type Loading = { quiet: boolean }

@@ -1,5 +1,4 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { tellLoadError } from '@/app/errors'
 import { showAlert } from '@/app/prompts'
 import { contentOf } from '@/component/works/changes'
 import { openWork } from '@/component/works/openWork'
@@ -8,6 +7,7 @@ import { useUploads } from '@/component/works/useUploads'
 import type { Id } from '@/records/id'
 import type { REInfo, REStudent } from '@/records/work'
 import { announce } from '@/service/remote/announcements'
+import { tellLoadError } from '@/service/remote/errors'
 import { change, req } from '@/service/remote/requests'
 
 /** What the teacher edits of a record. */

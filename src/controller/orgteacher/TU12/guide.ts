@@ -1,7 +1,7 @@
 import { computed, type Ref } from 'vue'
-import { tellError } from '@/app/errors'
 import { useOverlay } from '@/app/overlays'
 import { getLogin } from '@/service/remote/environment'
+import { tellError } from '@/service/remote/errors'
 import { change, req } from '@/service/remote/requests'
 import { guideSteps } from '@/service/session/guide'
 import { getRole } from '@/service/session/permissions'

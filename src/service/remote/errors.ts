@@ -1,10 +1,10 @@
-import { announce } from '@/service/remote/announcements'
-import { getLogin } from '@/service/remote/environment'
-import { Failure, LostReply, Refusal, TicketRefused } from '@/service/remote/requests'
-import { Withheld } from '@/service/remote/unanswered'
+import { currentScreen, go } from '@/app/history'
+import { shortToast, showAlert } from '@/app/prompts'
 import { stopNotifications } from '@/service/session/account'
-import { currentScreen, go } from './history'
-import { shortToast, showAlert } from './prompts'
+import { announce } from './announcements'
+import { getLogin } from './environment'
+import { Failure, LostReply, Refusal, TicketRefused } from './requests'
+import { Withheld } from './unanswered'
 
 /** Vue hands the rejection of a hook to the handler twice. */
 const told = new WeakSet<object>()

@@ -1,8 +1,8 @@
+import { currentScreen, enter, go, type OpenScreen, showAddress } from '@/app/history'
+import { shortToast } from '@/app/prompts'
+import { matchAddress } from '@/app/routes'
+import { findState, formAddress, hasNeeds } from '@/app/states'
 import { getLogin } from '@/service/remote/environment'
-import { currentScreen, enter, go, type OpenScreen, showAddress } from './history'
-import { shortToast } from './prompts'
-import { matchAddress } from './routes'
-import { findState, formAddress, hasNeeds } from './states'
 
 function refuse(word = '无法打开该页面'): false {
   shortToast(word)

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import { listenToPush, type PushNotification } from '#service/push'
 import { sendMessage } from '#service/rules/notices/messages'
+import { showAlert } from '@/app/prompts'
 import { editText } from '@/component/sheets/editText'
 import { getLogin } from '@/service/remote/environment'
-import { aLesson } from '../../test/lesson'
-import { openApp } from '../../test/openApp'
-import { tellError } from './errors'
+import { tellError } from '@/service/remote/errors'
+import { aLesson } from '../../../test/lesson'
+import { openApp } from '../../../test/openApp'
 import { onOpenNotification } from './notifications'
-import { showAlert } from './prompts'
 
 async function openPhone() {
   const app = await openApp('my.homePage', { as: 'headmaster' })
