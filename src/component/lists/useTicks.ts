@@ -1,22 +1,34 @@
 import { computed, reactive } from 'vue'
 import type { Id } from '@/records/id'
 
-/** Which rows of a list are ticked, in the order of the taps. "All" means those that are shown; hidden ones stay. */
-export function useTicks<Row>(shown: () => readonly Row[] | undefined, idOf: (row: Row) => Id) {
-  const ticked = reactive(new Set<Id>())
-  const has = (row: Row) => ticked.has(idOf(row))
+/**
+ * Which rows of a list are ticked, in the order of the taps. "All" means those that are shown; hidden ones stay.
+ * A row is known by its field `key`, compared as a text.
+ */
+export function useTicks<Row, Key extends keyof Row>(
+  shown: () => readonly Row[] | undefined,
+  key: Key,
+  ids: Id[] = [],
+) {
+  const ticked = reactive(new Map(ids.map((id) => [String(id), id])))
+  const has = (row: Pick<Row, Key>) => ticked.has(String(row[key]))
   const isAll = computed(() => !!shown()?.length && shown()!.every(has))
 
-  function set(rows: readonly Row[], isTicked: boolean) {
-    for (const row of rows) ticked[isTicked ? 'add' : 'delete'](idOf(row))
+  function set(rows: readonly Pick<Row, Key>[], isTicked: boolean) {
+    for (const row of rows) {
+      if (isTicked) ticked.set(String(row[key]), row[key] as Id)
+      else ticked.delete(String(row[key]))
+    }
   }
 
   return reactive({
-    ids: computed(() => [...ticked]),
+    ids: computed(() => [...ticked.values()]),
+    /** Those of the shown rows that are ticked, in the order of the list. */
+    rows: computed(() => shown()?.filter(has) ?? []),
     has,
     isAll,
     set,
-    toggle: (row: Row) => set([row], !has(row)),
+    toggle: (row: Pick<Row, Key>) => set([row], !has(row)),
     toggleAll: () => set(shown() ?? [], !isAll.value),
     clear: () => ticked.clear(),
   })

@@ -52,14 +52,8 @@ export function jobHandoverCtrl() {
       .map((row) => ({ ...row, label: labelOf(row.name, row.aliasname) }))
     return found(others, 'label', 3)
   })
-  const studentTicks = useTicks(
-    () => students.value,
-    ({ stuId }) => stuId,
-  )
-  const classTicks = useTicks(
-    () => classes.value,
-    ({ classId }) => classId,
-  )
+  const studentTicks = useTicks(() => students.value, 'stuId')
+  const classTicks = useTicks(() => classes.value, 'classId')
 
   function startWith(id: Id) {
     teachId.value = id

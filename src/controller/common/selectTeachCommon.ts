@@ -3,9 +3,9 @@ import type { ParamsOf } from '#contracts/index'
 import { back, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
+import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { isPhone } from '@/plugins/device'
-import type { Id } from '@/records/id'
 import type { ChosenTeacher } from '@/screens/pickers'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
@@ -36,14 +36,15 @@ export function selectTeachCommonCtrl() {
 
   /** Ids are compared as texts. */
   const excluded = new Set(deleteTeacherIdList.map(String))
-  const ticked = reactive(new Set(hascheckedlist.map(String).filter((id) => !excluded.has(id))))
+  const atFirst = hascheckedlist.filter((id) => !excluded.has(String(id)))
+  const ticks = useTicks((): ChosenTeacher[] | undefined => value.value, 'orgTeacherId', atFirst)
   /** Every teacher that was listed, in that order. */
   const known = shallowReactive(new Map<string, ChosenTeacher>())
   selNameList?.forEach((aliasname, index) => {
     known.set(String(hascheckedlist[index]), { orgTeacherId: hascheckedlist[index], aliasname })
   })
-  const chosen = computed(() => [...known].filter(([id]) => ticked.has(id)).map(([, teacher]) => teacher))
-  const isTicked = ({ orgTeacherId }: { orgTeacherId?: Id }) => ticked.has(String(orgTeacherId))
+  const chosen = computed(() => [...known.values()].filter(ticks.has))
+  const unknown = () => ticks.ids.filter((id) => !known.has(String(id))).map((orgTeacherId) => ({ orgTeacherId }))
 
   const ask = (filter: Filter) =>
     req('/orgteacher/getteacherbyorgidandteachername', { orgId: getLogin.orgId, ...filter }, { quiet: true })
@@ -52,15 +53,15 @@ export function selectTeachCommonCtrl() {
     const reply = await ask(filter)
     const rows = reply.teacherInfoList.filter(({ orgTeacherId }) => !excluded.has(String(orgTeacherId)))
     for (const row of rows) known.set(String(row.orgTeacherId), row)
-    if (isMultiple && [...ticked].some((id) => !known.has(id))) await findHidden()
+    if (isMultiple && unknown().length) await findHidden()
     return rows.map((row) => ({ ...row, posts: postsOf(reply, row.orgTeacherId) }))
   })
 
   /** Chosen earlier, and hidden by the filter that the list opens with: they stay chosen. */
   async function findHidden() {
     const { teacherInfoList } = await ask({ name: '', openTag: '不限', roleType: '不限' })
-    for (const row of teacherInfoList) if (isTicked(row)) known.set(String(row.orgTeacherId), row)
-    for (const id of ticked) if (!known.has(id)) ticked.delete(id)
+    for (const row of teacherInfoList) if (ticks.has(row)) known.set(String(row.orgTeacherId), row)
+    ticks.set(unknown(), false)
   }
 
   watch(() => [filter.openTag, filter.roleType], load)
@@ -72,19 +73,11 @@ export function selectTeachCommonCtrl() {
     },
   )
 
-  const isAllSel = computed(() => !!value.value?.length && value.value.every(isTicked))
-
-  function allCheck() {
-    const change = isAllSel.value ? 'delete' : 'add'
-    for (const { orgTeacherId } of value.value!) ticked[change](String(orgTeacherId))
-  }
-
-  function selTeach({ orgTeacherId }: { orgTeacherId?: Id }) {
-    const id = String(orgTeacherId)
-    if (!isFeedSearch && !isMultiple) return answer([known.get(id)!])
-    if (ticked.delete(id)) return
-    if (isFeedSearch && ticked.size >= mostInFeed) return showAlert(`最多同时搜索${mostInFeed}个老师`)
-    ticked.add(id)
+  function selTeach(teacher: ChosenTeacher) {
+    if (!isFeedSearch && !isMultiple) return answer([known.get(String(teacher.orgTeacherId))!])
+    const isFull = isFeedSearch && ticks.ids.length >= mostInFeed
+    if (isFull && !ticks.has(teacher)) return showAlert(`最多同时搜索${mostInFeed}个老师`)
+    ticks.toggle(teacher)
   }
 
   const isLooking = ref(false)
@@ -110,13 +103,12 @@ export function selectTeachCommonCtrl() {
     teachers: value,
     hasFailed,
     load,
-    isTicked,
+    ticks,
     selTeach,
-    isAllSel,
-    allCheck,
+    allCheck: ticks.toggleAll,
     chosen,
     isLooking,
-    clearClick: () => ticked.clear(),
+    clearClick: ticks.clear,
     ok,
     goBack: back,
     /** Hands back nobody. */

@@ -1,8 +1,7 @@
-import { computed, reactive, watch } from 'vue'
+import { watch } from 'vue'
 import { ask, go } from '@/app/history'
+import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
-import type { ComingBirthday } from '@/records/birthday'
-import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 
@@ -14,26 +13,14 @@ export function birthdayRemindCtrl() {
     load,
   } = useLoaded(async () => (await req('/enroll/birthdayRemind', { orgId: getLogin.orgId })).respList)
 
-  const selected = reactive(new Set<Id>())
-  watch(students, () => selected.clear())
-  const waiting = computed(() => students.value?.filter(({ hasSend }) => !hasSend).map(({ stuId }) => stuId) ?? [])
-  const stuList = computed(() => waiting.value.filter((id) => selected.has(id)))
-  const isAllSelected = computed(() => stuList.value.length > 0 && stuList.value.length === waiting.value.length)
-
-  function toggle({ stuId }: ComingBirthday) {
-    if (!selected.delete(stuId)) selected.add(stuId)
-  }
-
-  function toggleAll() {
-    if (isAllSelected.value) selected.clear()
-    else for (const id of waiting.value) selected.add(id)
-  }
+  const ticks = useTicks(() => students.value?.filter(({ hasSend }) => !hasSend), 'stuId')
+  watch(students, ticks.clear)
 
   async function chooseCard() {
-    if (await ask('birthdayWish', { stuList: stuList.value })) await load()
+    if (await ask('birthdayWish', { stuList: ticks.rows.map(({ stuId }) => stuId) })) await load()
   }
 
   const openRecord = () => go('birthdayRecord')
 
-  return { students, hasFailed, load, stuList, isAllSelected, toggle, toggleAll, chooseCard, openRecord }
+  return { students, hasFailed, load, ticks, chooseCard, openRecord }
 }

@@ -33,10 +33,7 @@ export function TU1461choosestuCtrl() {
   ] as const
   const sections = lists.map(([title, list]) => {
     const rows = computed(() => value.value?.[list] ?? [])
-    const ticks = useTicks(
-      () => rows.value,
-      ({ enrollId }) => enrollId,
-    )
+    const ticks = useTicks(() => rows.value, 'enrollId')
     return reactive({ title, rows, ticks, isOpen: groups.includes(title) })
   })
 
@@ -70,10 +67,7 @@ export function TU1462Ctrl() {
   const { inputs, finish } = useScreen('TU1462Teachinghandover')
   const { orgTeacherId, classId, receiver } = inputs
   const { value: classes, hasFailed, load } = useLoaded(loadClasses)
-  const ticks = useTicks(
-    () => classes.value,
-    (row) => row.classId,
-  )
+  const ticks = useTicks(() => classes.value, 'classId')
 
   async function loadClasses(): Promise<ExchangeClass[]> {
     const params = { beChangedorgTeacherId: orgTeacherId, selectOrgTeacher: receiver.teacherId }

@@ -53,10 +53,7 @@ export function ACHClassHoursCtrl() {
 
   const classList = ref<Row[]>([])
   const changeable = computed(() => classList.value.filter(({ error }) => !error))
-  const ticks = useTicks(
-    () => changeable.value,
-    ({ classId }) => classId,
-  )
+  const ticks = useTicks(() => changeable.value, 'classId')
   const classIds = computed(() => ticks.rows.map(({ classId }) => classId))
   /** Every class that can take the change is chosen, but for those that weren't when the second step went out of date. */
   let leftOut: Id[] = []

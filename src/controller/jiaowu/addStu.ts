@@ -1,7 +1,8 @@
-import { computed, markRaw, reactive, ref } from 'vue'
+import { computed, markRaw, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { letterRows } from '@/component/lists/letterRows'
+import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { StudentChoice } from '@/records/classStudent'
@@ -27,10 +28,6 @@ export function addStuCtrl() {
   const isSingle = type === 1 || kind !== 1
   let spendId: Id
 
-  /** In the order of choosing, by `stuId` as a text. One that the list doesn't hold stays chosen. */
-  const chosen = reactive(new Map<string, Id>())
-  const add = (stuId: Id) => chosen.set(String(stuId), stuId)
-
   const {
     value: students,
     hasFailed,
@@ -49,7 +46,7 @@ export function addStuCtrl() {
         .map((row) => ({ ...row, searchName: `${row.stuAliasname}${row.stuName}` }))
       for (const id of kind === 1 ? hascheckedlist : []) {
         const stuId = url === 'addShouRu' ? rows.find(({ enrollId }) => isSame(enrollId, id))?.stuId : id
-        if (stuId) add(stuId)
+        if (stuId) ticks.set([{ stuId }], true)
       }
       return markRaw(rows)
     },
@@ -64,38 +61,32 @@ export function addStuCtrl() {
     return rows && text.value ? seachName(rows, 'searchName', text.value) : rows
   })
 
-  const isChosen = ({ stuId }: StudentChoice) => chosen.has(String(stuId))
+  /** One that the list doesn't hold stays chosen. */
+  const ticks = useTicks(() => shown.value?.filter((row) => !row.hasChecked), 'stuId')
+  const isAll = computed(() => !!shown.value?.length && shown.value.every((row) => row.hasChecked || ticks.has(row)))
   const pickable = computed(
     () => new Map(students.value?.filter((row) => !row.hasChecked).map((row) => [String(row.stuId), row])),
   )
-  const stuList = computed(() => [...chosen.keys()].flatMap((key) => pickable.value.get(key) ?? []))
+  const stuList = computed(() => ticks.ids.flatMap((id) => pickable.value.get(String(id)) ?? []))
 
   async function pickWithCharge({ stuId, spendList = [] }: StudentChoice) {
     const options = spendList.map(({ id, name }) => ({ id, text: name }))
     const picked = await chooseOption('请选择费用', options)
     if (!picked) return
     spendId = picked
-    chosen.clear()
-    add(stuId)
+    ticks.clear()
+    ticks.toggle({ stuId })
   }
 
   function toggle(row: StudentChoice) {
     if (kind !== 1) return pickWithCharge(row)
-    const { stuId } = row
-    if (chosen.delete(String(stuId))) return
-    if (isSingle) chosen.clear()
-    add(stuId)
-  }
-
-  const isAll = computed(() => !!shown.value?.length && shown.value.every((row) => row.hasChecked || isChosen(row)))
-  function allCheck() {
-    const wanted = !isAll.value
-    for (const row of shown.value ?? []) if (!row.hasChecked && isChosen(row) !== wanted) toggle(row)
+    if (isSingle && !ticks.has(row)) ticks.clear()
+    ticks.toggle(row)
   }
 
   async function save() {
     if (!students.value) return
-    const stuIdList = [...chosen.values()]
+    const stuIdList = ticks.ids
     if (!type) {
       if (!stuIdList.length) return showAlert('请选择至少1个学员！')
       const joining = kind === 1 ? { type: kind, stuIdList } : { type: kind, stuId: stuIdList[0], spendId }
@@ -112,11 +103,11 @@ export function addStuCtrl() {
     shown,
     hasFailed,
     load,
-    isChosen,
+    ticks,
     stuList,
     toggle,
     isAll,
-    allCheck,
+    allCheck: ticks.toggleAll,
     save,
   }
 }

@@ -1,6 +1,7 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { useLeaveGuard, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { mayDropChanges } from '@/component/works/changes'
@@ -12,19 +13,14 @@ import { change, req } from '@/service/remote/requests'
 export function batchCommentCtrl() {
   const { inputs, finish } = useScreen('batchComment')
   const { classhourId, stuList } = inputs
-  const students = reactive(
-    stuList
-      .map((student) => ({ ...student, isDis: student.isComment || student.isPush, isSel: false }))
-      .sort((a, b) => Number(a.isDis) - Number(b.isDis)),
-  )
-  const open = students.filter(({ isDis }) => !isDis)
-  const chosen = computed(() => open.filter(({ isSel }) => isSel))
-  const isAll = computed({
-    get: () => open.length > 0 && chosen.value.length === open.length,
-    set(isSel) {
-      for (const student of open) student.isSel = isSel
-    },
-  })
+  const students = stuList
+    .map((student) => ({
+      ...student,
+      key: `${student.type}-${student.id}`,
+      isDis: student.isComment || student.isPush,
+    }))
+    .sort((a, b) => Number(a.isDis) - Number(b.isDis))
+  const ticks = useTicks(() => students.filter(({ isDis }) => !isDis), 'key')
 
   const step = ref<1 | 2>(1)
   const courseRemark = ref('')
@@ -35,7 +31,7 @@ export function batchCommentCtrl() {
   })
 
   async function next() {
-    if (!chosen.value.length) return showAlert('请至少选择一个批量点评的学员！')
+    if (!ticks.rows.length) return showAlert('请至少选择一个批量点评的学员！')
     step.value = 2
     await load()
   }
@@ -44,7 +40,7 @@ export function batchCommentCtrl() {
     const way = await chooseOption('发布', ['暂存为草稿', '发布给家长'])
     if (!way) return
     const isDraft = way === '暂存为草稿'
-    const stuIds = chosen.value.map(({ id, type }) => ({ id, type }))
+    const stuIds = ticks.rows.map(({ id, type }) => ({ id, type }))
     const comment = { courseRemark: courseRemark.value, audio: audio.value ?? undefined, isDraft }
     await change(
       '/classhourstudent/batchSetREInfo',
@@ -59,5 +55,5 @@ export function batchCommentCtrl() {
   // The phone's back button is easily pressed once too often, as when the keyboard is put away.
   useLeaveGuard(() => !hasContent.value || mayDropChanges())
 
-  return { classhourId, students, chosen, isAll, step, courseRemark, audio, hasContent, classInfo, next, publish }
+  return { classhourId, students, ticks, step, courseRemark, audio, hasContent, classInfo, next, publish }
 }
