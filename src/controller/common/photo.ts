@@ -1,7 +1,7 @@
 import { computed, onMounted, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
+import { cameraOrAlbum } from '@/component/media/pickPhoto'
 import { viewPictures } from '@/component/media/viewers'
-import { chooseOption } from '@/component/sheets/chooseOption'
 import { selPhoto, shotPhoto } from '@/service/media/media'
 import { upLoadHandle } from '@/service/media/upload'
 import type { Crop, CropQuestion } from './photoSelect'
@@ -17,13 +17,11 @@ export function photoCtrl(crop: (question: CropQuestion) => Promise<Crop | undef
   const room = computed(() => most - imgs.length)
 
   async function add() {
-    const source = await chooseOption('添加图片', ['拍照', '从本地相册选择'])
-    if (!source) return
-    const added =
-      source === '拍照'
-        ? await shotPhoto(wide)
-        : await selPhoto({ ...wide, maximumImagesCount: room.value, width: 1920, height: 1080 })
-    imgs.push(...[added ?? []].flat().map(({ url }) => url))
+    const picked = await cameraOrAlbum('添加图片', {
+      camera: () => shotPhoto(wide),
+      album: () => selPhoto({ ...wide, maximumImagesCount: room.value, width: 1920, height: 1080 }),
+    })
+    if (picked) imgs.push(...picked.photos.map(({ url }) => url))
   }
 
   onMounted(async () => {

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { chooseOption } from '@/component/sheets/chooseOption'
+import { cameraOrAlbum } from '@/component/media/pickPhoto'
 import { takePhoto } from '@/plugins/camera'
 import { imagePicker } from '@/plugins/imagePicker'
 import { upLoadImg } from '@/service/media/upload'
@@ -11,13 +11,12 @@ export function teacherCertificationController() {
   const urls = ref<string[]>([])
 
   async function add() {
-    const source = await chooseOption('添加图片', ['拍照', '从相册选择'])
-    if (!source) return
-    const address =
-      source === '拍照'
-        ? await takePhoto({ quality: 100, targetWidth: size, targetHeight: size })
-        : (await imagePicker.getPictures({ maximumImagesCount: 1, width: size, height: size, quality: 100 }))[0]
-    const uploaded = await upLoadImg(address)
+    const picked = await cameraOrAlbum('添加图片', {
+      camera: () => takePhoto({ quality: 100, targetWidth: size, targetHeight: size }),
+      album: () => imagePicker.getPictures({ maximumImagesCount: 1, width: size, height: size, quality: 100 }),
+      albumText: '从相册选择',
+    })
+    const uploaded = await upLoadImg(picked?.photos[0])
     if (uploaded) urls.value = [uploaded.imgUrl]
   }
 

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { ask } from '@/app/history'
+import { cameraOrAlbum } from '@/component/media/pickPhoto'
 import { viewOriginals } from '@/component/media/viewers'
-import { chooseOption } from '@/component/sheets/chooseOption'
 import { takePhoto } from '@/plugins/camera'
 import { upLoadImg } from '@/service/media/upload'
 import type { IntentForm } from './form'
@@ -13,13 +13,13 @@ export function usePhotos(form: IntentForm) {
   const room = computed(() => most - form.photos.length)
 
   async function showPicOp() {
-    const source = await chooseOption('添加图片', ['拍照', '从相册选择'])
-    if (!source) return
-    const added =
-      source === '拍照'
-        ? await upLoadImg(await takePhoto({ quality: 100, targetWidth: 1000, targetHeight: 1000 }))
-        : await ask('photoSelect', { formUrl: 'TU422insertcomrecord', limitNum: room.value, isClip: false })
-    form.photos.push(...[added ?? []].flat().map(({ imgUrl }) => imgUrl))
+    const picked = await cameraOrAlbum<{ imgUrl: string }>('添加图片', {
+      camera: async () => upLoadImg(await takePhoto({ quality: 100, targetWidth: 1000, targetHeight: 1000 })),
+      album: () => ask('photoSelect', { formUrl: 'TU422insertcomrecord', limitNum: room.value, isClip: false }),
+      albumText: '从相册选择',
+    })
+    if (!picked) return
+    form.photos.push(...picked.photos.map(({ imgUrl }) => imgUrl))
     isRemoving.value = false
   }
 
