@@ -47,6 +47,7 @@ const history = shallowReactive<OpenScreen[]>([])
 /** The tab screens that were entered since the sign-in; they stay alive beside the history. */
 const tabs = shallowReactive(new Map<string, OpenScreen>())
 
+/** Only tests read this. */
 export const openScreens: readonly OpenScreen[] = history
 export const currentScreen = computed(() => history.at(-1))
 export const previousScreen = computed(() => history.at(-2))

@@ -73,6 +73,7 @@ export async function confirmAlert(text: PromptText): Promise<boolean> {
   return (await checkAlert(text, cancel, confirm, '确认提示')) === confirm
 }
 
+/** No screen calls this at present. */
 export async function pwdAlert(text: PromptText) {
   await prompt({ title: '密码提示', text, buttons: [confirm] })
 }

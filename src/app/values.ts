@@ -32,6 +32,13 @@ export function tooLong(most: number, texts: Record<string, string>): string | u
 /** A count as the service takes it: a number, or empty where none was typed. */
 export const countOrEmpty = (typed: string | number | null): number | '' => (isNull(typed) ? '' : Number(typed))
 
+/** True for an absent value, an empty text and NaN; 0 and false are values. */
+export function isNull(value: unknown): boolean {
+  return value === undefined || value === null || value === '' || Number.isNaN(value)
+}
+
+// Nothing calls the helpers from here on at present.
+
 /** Replaces every match. A pattern given as text is read as a regular expression; a compiled one keeps its own flags. */
 export function replaceAll(text: string, pattern: string | RegExp, replacement: string, ignoreCase = false): string {
   return text.replace(typeof pattern === 'string' ? new RegExp(pattern, ignoreCase ? 'gi' : 'g') : pattern, replacement)
@@ -57,11 +64,6 @@ export function htmlEncode(text: string): string {
 
 export function delHtmlTag(text: string): string {
   return text.replace(/<[^>]+>/g, '')
-}
-
-/** True for an absent value, an empty text and NaN; 0 and false are values. */
-export function isNull(value: unknown): boolean {
-  return value === undefined || value === null || value === '' || Number.isNaN(value)
 }
 
 export function preventDefault(event: Event | undefined = window.event): void {

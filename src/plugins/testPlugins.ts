@@ -1,3 +1,5 @@
+/** Two plug-ins for trying the bridge to the phone. Nothing in the app calls them. */
+
 import { registerPlugin } from '@capacitor/core'
 
 interface TestPlugin {

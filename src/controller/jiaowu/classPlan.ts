@@ -67,7 +67,7 @@ export function useClassPlan(form: ClassForm) {
   }
 }
 
-/** Edits the times that a new class sets aside for make-up lessons; rows that aren't filled in are dropped. */
+/** Edits a new class's times for make-up lessons; rows that aren't filled in are dropped. No control calls it. */
 export function onpenmakeuomodal(form: ClassForm) {
   if (!form.courseTimes.length) return showAlert('请先设置上课时间!')
   return editMakeupTimes(form.makeupTimes ?? [emptyMakeupTime()], async (rows) => {

@@ -13,7 +13,7 @@ import { loadTeacherProfile } from '@/service/session/profile'
 import { isSame } from '@/service/text/listHelpers'
 import { dashed } from '@/service/values/days'
 
-/** Lets the user put a teacher's album together, and saves it. */
+/** Lets the user put a teacher's album together, and saves it. No row of the screen calls it. */
 export async function editAlbum(orgTeacherId: Id) {
   const { orgTeacherMediaList: album } = await req('/orgteachermedia/getteachermediabyorgteacherid', {
     orgTeacherId,

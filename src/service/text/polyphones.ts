@@ -3,7 +3,7 @@ import { getCamelChars } from './pinyin'
 
 const candidates = new Map(polyphones.split(' ').map(([character, ...letters]) => [character, letters]))
 
-/** The initials in every reading: "曾三" gives "ZS" and "CS". Apart from `getCamelChars`, so that searches don't load the table. */
+/** The initials in every reading: "曾三" gives "ZS" and "CS". Nothing calls it, so no search loads its table. */
 export function checkPolyphone(text: string): string[] {
   return [...text].reduce(
     (readings, character) =>

@@ -9,6 +9,7 @@ const fieldLabels = new Map([
   ['nation', '民族'],
 ])
 
+/** The label of a student's field. Nothing calls it at present. */
 export const getProName = (field: string): string => fieldLabels.get(field) ?? ''
 
 /** A stored leave limit as it is shown. */
@@ -24,7 +25,7 @@ export const isWebAddress = (text: string): boolean => /^https?:\/\//i.test(text
 
 export const isMail = (text: string): boolean => /^[\w.-]+@[\w-]+(\.[\w-]+)+$/.test(text)
 
-/** Keeps the digits of a field, and a minus sign in front. */
+/** Keeps the digits of a field, and a minus sign in front. Nothing calls it at present. */
 export function limitInput<Field extends string>(record: Record<Field, string>, field: Field): void {
   const text = record[field]
   record[field] = (text.startsWith('-') ? '-' : '') + text.replace(/\D/g, '')

@@ -52,7 +52,7 @@ export function useSchedule({ json, refresh }: StoredClass) {
   return { setTimeTable, editLessons, setStart, setEnd }
 }
 
-/** Edits the times that a class sets aside for make-up lessons. */
+/** Edits the times that a class sets aside for make-up lessons. No control of the screen calls it. */
 export const onpenmakeuomodal = ({ json, save }: Pick<StoredClass, 'json' | 'save'>) =>
   editMakeupTimes(json.value.makeupTimes ?? [], async (makeupTimes) => {
     if (!makeupTimes.every(isComplete)) return '请补课时间表填写完整'
