@@ -15,6 +15,21 @@ import type { Store } from '#service/store'
 
 const firstOrg = ({ orgs }: Store) => [...orgs][0]?.id ?? 1
 
+/** A price pack as a form sends it; it is stored only within its standard. */
+export const termPack = {
+  name: '期费',
+  buyNum: 12,
+  giveNum: '',
+  validTime: '无期限',
+  originalPrice: '1200.00',
+  price: '1000.00',
+  leaveNum: '3',
+  stuPayLimit: '不限',
+  hasMaterialCost: true,
+  hasSee: true,
+  remarks: '',
+} as const
+
 export const aStandard = (store: Store, given: Partial<PriceStandard> = {}) =>
   store.priceStandards.add({
     orgId: firstOrg(store),

@@ -1,4 +1,4 @@
-import type { SubmitState } from '@/records/exam'
+import type { KaoJiEntrance, SubmitState } from '@/records/exam'
 import type { Id } from './id'
 
 export interface ExamOffice {
@@ -59,15 +59,8 @@ interface Illustrated {
   mediaIds: Id[]
 }
 
-/** Times are milliseconds. */
-export interface ExamEntrance {
+export interface ExamEntrance extends Omit<KaoJiEntrance, 'banner' | 'jieShao' | 'anPai'> {
   bannerId: Id
-  title: string
-  bmStartTime: number
-  bmEndTime: number
-  bmNum: number
-  kaoJiTimes: { startTime: number; endTime: number }[]
-  address: string
   jieShao: Illustrated
   anPai: Illustrated
   views: number

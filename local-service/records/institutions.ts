@@ -1,3 +1,4 @@
+import type { AddressDetail } from '@/records/address'
 import type { FamilyNewsSetUp } from '@/records/familyNews'
 import type { NewsSetUp } from '@/records/newsSetUp'
 import type { Id } from './id'
@@ -18,16 +19,8 @@ export interface User {
   scheduleGuide?: number
 }
 
-export interface Address {
+export interface Address extends AddressDetail {
   id: Id
-  province: string
-  city: string
-  area: string
-  districtId: Id | null
-  lifeareaId: Id | null
-  lifeareaName: string
-  lifeareaInfo: string
-  streetInfo: string
   /** The user who entered it. */
   userId?: Id
 }

@@ -64,6 +64,7 @@ declare module '@/app/screens' {
         /** Those who aren't offered. */
         deleteTeacherIdList?: readonly Id[]
         roleType?: string
+        /** "在职老师" unless given. */
         openTag?: string
         /** Somebody has to stay chosen. */
         hideClear?: boolean

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { askAs } from '../../../test/askAs'
+import { termPack } from '../../../test/builders'
 import { seedPeople } from '../../seed/people'
 import { Service } from '../../service'
 
@@ -9,20 +10,7 @@ function start() {
   return { service, store, orgId: [...store.orgs][0].id, ask: askAs(service, '13800000001') }
 }
 
-const pack = {
-  type: '新增',
-  name: '期费',
-  buyNum: 12,
-  giveNum: '',
-  validTime: '无期限',
-  originalPrice: '1200.00',
-  price: '1000.00',
-  leaveNum: '3',
-  stuPayLimit: '不限',
-  hasMaterialCost: true,
-  hasSee: true,
-  remarks: '',
-}
+const pack = { ...termPack, type: '新增' }
 
 test('a standard with an odd pack is refused whole; a deleted pack may be unfinished', async () => {
   const { store, orgId, ask } = start()

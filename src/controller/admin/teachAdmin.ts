@@ -101,7 +101,6 @@ export function teachAdminCtrl() {
       title: `更换${post.name}`,
       hascheckedlist: holder ? [holder] : [],
       roleType: isHeadship(post) ? '管理权限' : '招生权限',
-      openTag: '在职老师',
       hideClear: true,
     })
     if (!chosen?.length) return

@@ -22,7 +22,6 @@ export async function chooseTeachers(form: ClassForm, type: 2 | 3): Promise<void
     deleteTeacherIdList: [form.mainTeachId, ...others],
     title: '选择教学老师',
     roleType: '教学老师',
-    openTag: '在职老师',
   })
   if (!chosen) return
   const ids = chosen.map(({ orgTeacherId }) => orgTeacherId)

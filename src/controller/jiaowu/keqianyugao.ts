@@ -53,7 +53,6 @@ export function keqianyugaoCtrl() {
       title: '选择本次主课老师',
       hascheckedlist: teachId ? [teachId] : [],
       roleType: '教学老师',
-      openTag: '在职老师',
       hideClear: true,
     })
     if (!chosen) return

@@ -19,7 +19,6 @@ export function addTeacherAttendanceCtrl() {
       title: '选择教学老师',
       hascheckedlist: form.teacherId ? [form.teacherId] : [],
       roleType: '教学老师',
-      openTag: '在职老师',
       hideClear: true,
     })
     const teacher = chosen?.[0]

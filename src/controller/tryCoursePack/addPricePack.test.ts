@@ -3,23 +3,10 @@ import type { PriceStandard } from '#service/records'
 import type { Service } from '#service/service'
 import type { PricePack, PriceStandardRow } from '@/records/classPriceStand'
 import type { PackSetting } from '@/screens/feeStandards'
+import { termPack } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
-const aPack = (fields: Partial<PricePack> = {}): PricePack => ({
-  id: 91,
-  name: '期费',
-  buyNum: 12,
-  giveNum: '',
-  validTime: '无期限',
-  originalPrice: '1200.00',
-  price: '1000.00',
-  leaveNum: '3',
-  stuPayLimit: '不限',
-  hasMaterialCost: true,
-  hasSee: true,
-  remarks: '',
-  ...fields,
-})
+const aPack = (fields: Partial<PricePack> = {}): PricePack => ({ id: 91, ...termPack, ...fields })
 
 async function openPack(pack: PricePack, setting?: (service: Service) => Partial<PackSetting>) {
   const app = await openApp('blank', { as: 'headmaster' })

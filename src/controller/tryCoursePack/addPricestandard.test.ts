@@ -1,21 +1,9 @@
 import { expect, test } from 'vitest'
 import type { PricePack, PriceStandard } from '#service/records'
+import { termPack } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
-const termFee: PricePack = {
-  id: 91,
-  name: '期费',
-  buyNum: 12,
-  giveNum: 0,
-  validTime: '无期限',
-  originalPrice: '1200.00',
-  price: '1000.00',
-  leaveNum: '3',
-  stuPayLimit: '不限',
-  hasMaterialCost: true,
-  hasSee: true,
-  remarks: '',
-}
+const termFee: PricePack = { ...termPack, id: 91, giveNum: 0 }
 const yearFee = { ...termFee, id: 92, name: '年费', validTime: '1年' }
 
 /** Opens the editor over another screen: for a new standard, or for a stored one with two packs. */

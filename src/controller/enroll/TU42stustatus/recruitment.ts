@@ -16,7 +16,6 @@ export function useRecruitment(student: StoredStudent) {
       hideClear: true,
       hascheckedlist: [student.trace.stuInfo.teacherId].filter(Boolean),
       roleType: '招生老师',
-      openTag: '在职老师',
     })
     if (!chosen?.length) return
     const teacherId = chosen[0].orgTeacherId

@@ -16,7 +16,6 @@ export function useTeachers({ json, grant, save }: StoredClass) {
       type,
       title: '选择教学老师',
       roleType: '教学老师',
-      openTag: '在职老师',
       hascheckedlist: current,
       deleteTeacherIdList: type === 1 ? [] : [mainTeachId],
       hideClear: type === 1,

@@ -22,7 +22,6 @@ export async function selTeach(contacts: Contacts, which: 'first' | 'second') {
     hascheckedlist: [contacts[`${which}ContactsId`]].filter(Boolean),
     deleteTeacherIdList: [isFirst ? contacts.secondContactsId : contacts.firstContactsId].filter(Boolean),
     roleType: '管理老师',
-    openTag: '在职老师',
     hideClear: true,
   })
   if (!chosen || (isFirst && !chosen.length)) return

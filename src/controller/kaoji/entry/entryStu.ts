@@ -60,7 +60,6 @@ export function entryStuCtrl() {
         title: '录入学员',
         hascheckedlist: form.teachId ? [form.teachId] : [],
         roleType: '教学老师',
-        openTag: '在职老师',
         hideClear: true,
       })) ?? []
     if (teacher) Object.assign(form, { teachId: teacher.orgTeacherId, teacherName: teacher.aliasname })
