@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { payTopUp } from '#service/outside/payingParents'
 import type { Charge } from '#service/records'
-import { paidOf } from '#service/rules/fees/chargeStates'
+import { paidOf, paymentsOf } from '#service/rules/fees/chargeStates'
 import { aCharge, aClass, aClassHour, aMark, aStudent } from '../../../test/builders'
 import { openApp } from '../../../test/openApp'
 
@@ -104,6 +104,14 @@ test('what is paid while the question about an unanswered save is open stays pai
   await app.tap('已核对，继续提交')
   await told(app, '实缴金额已由600.00元变为1000.00元')
   expect(app.sent(modify)).toHaveLength(1)
+})
+
+test('a day of payment that a colleague has corrected meanwhile is not sent back', async () => {
+  const app = await open()
+  await app.type('例：美术年卡', '春季卡')
+  paymentsOf(app.store, app.charge)[0].date = '2026/12/02'
+  await app.tap('保存')
+  expect(new Date(app.sent(modify)[0].chargeDate)).toEqual(new Date('2026/12/02'))
 })
 
 test('after a lost reply the history shows the modification, and nothing is left to save', async () => {

@@ -136,11 +136,13 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
 
   /** Says whether the charge was modified. The whole form is sent, so an amount that is out of date would be booked. */
   async function save(isPaidAsShown: () => Promise<boolean>): Promise<boolean> {
-    const chargeDate = (await passes()) && (await bookingDate())
+    let chargeDate = (await passes()) && (await bookingDate())
     if (!chargeDate) return false
     // No question may stand between the reading and the sending.
     await askIfUnanswered('/charge/modifyCharge')
+    const shownDay = form.chargeDate
     if (!(await isPaidAsShown())) return false
+    if (form.chargeDate !== shownDay) chargeDate = new Date(form.chargeDate)
     const remarks = changeLog(stored, form)
     const request = { ...modificationRequest(charge, form), chargeId, operatorId, chargeDate, remarks }
     await change('/charge/modifyCharge', request, { enrollId })
