@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../test/askAs'
-import { memberNamed } from '../../test/staff'
+import { memberNamed } from '../../test/schools/staff'
+import { askAs } from '../../test/service/askAs'
 import { seed } from '../seed'
 import { seedPeople } from '../seed/people'
 import { Service } from '../service'

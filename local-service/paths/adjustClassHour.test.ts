@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../test/askAs'
-import { aClass, aClassHour, aCourse } from '../../test/builders'
+import { aClass, aClassHour, aCourse } from '../../test/schools/builders'
+import { askAs } from '../../test/service/askAs'
 import { seed } from '../seed/index'
 import { Service } from '../service'
 

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { askAs } from '../../test/askAs'
+import { askAs } from '../../test/service/askAs'
 import { newKey, objectStorage } from '../objects'
 import { gigabyte } from '../rules/mall/quotas'
 import { seed } from '../seed'

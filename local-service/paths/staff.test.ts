@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../test/askAs'
+import { askAs } from '../../test/service/askAs'
 import { lessonsOf } from '../rules/classes/schedule'
 import { classesOf, followedBy } from '../rules/staff/handover'
 import { seed } from '../seed'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../test/askAs'
-import { aTrialSchool } from '../../test/trialSchool'
+import { aTrialSchool } from '../../test/schools/trialSchool'
+import { askAs } from '../../test/service/askAs'
 import { payTrial } from '../outside/payingParents'
 import { removeClass } from '../rules/classes/classes'
 import { stageOf } from '../rules/recruitment/leads'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../test/askAs'
+import { askAs } from '../../test/service/askAs'
 import { seedPeople } from '../seed/people'
 import { Service } from '../service'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { go } from '@/app/history'
-import { openApp } from '../../test/openApp'
+import { openApp } from '../../test/app/openApp'
 import { pressBack } from './backButton'
 import { hideLoading, showLoading } from './busy'
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { defineComponent, h, onActivated, onDeactivated, onUnmounted, ref } from 'vue'
-import { openApp } from '../../test/openApp'
+import { openApp } from '../../test/app/openApp'
 import { ask, back, backTo, controlsOf, go, openScreens, route, useGoBack, useOpenScreen, useScreen } from './history'
 import { checkAlert, showAlert } from './prompts'
 import { addState, type State } from './states'

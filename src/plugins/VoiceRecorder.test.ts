@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { showOver } from '@/app/overlays'
-import { openApp } from '../../test/openApp'
+import { openApp } from '../../test/app/openApp'
 import VoiceRecorder from './VoiceRecorder.vue'
 
 afterEach(() => vi.unstubAllGlobals())

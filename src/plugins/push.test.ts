@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { openApp } from '../../test/openApp'
+import { openApp } from '../../test/app/openApp'
 import { hearOpenedNotifications, setPushTarget } from './push'
 
 test('in a browser a notification for the signed-in user is shown, and handed on when it is opened', async () => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { seed } from '#service/seed/index'
 import { Service } from '#service/service'
-import { askAs } from '../askAs'
+import { askAs } from '../service/askAs'
 import { tap, told, useBrowser } from './browser'
 
 const { signIn } = useBrowser()

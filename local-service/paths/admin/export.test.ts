@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
+import { askAs } from '../../../test/service/askAs'
 import { Refused } from '../../context'
 import mailbox from '../../outside/mailbox'
 import { type Report, reports } from '../../report'

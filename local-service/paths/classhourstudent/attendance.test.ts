@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
-import { aLesson } from '../../../test/lesson'
+import { aLesson } from '../../../test/schools/lesson'
+import { askAs } from '../../../test/service/askAs'
 import { balanceOf } from '../../rules/fees/ledger'
 import { seed } from '../../seed/index'
 import { Service } from '../../service'

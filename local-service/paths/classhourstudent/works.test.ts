@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
-import { aWork } from '../../../test/builders'
-import { aHeldLesson } from '../../../test/heldLesson'
+import { aWork } from '../../../test/schools/builders'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
+import { askAs } from '../../../test/service/askAs'
 import { seed } from '../../seed'
 import { Service } from '../../service'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
-import { anEmptyFeed } from '../../../test/feedSchool'
+import { anEmptyFeed } from '../../../test/schools/feedSchool'
+import { askAs } from '../../../test/service/askAs'
 import { seed } from '../../seed'
 import { Service } from '../../service'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
-import { aCourse, aStandard } from '../../../test/builders'
+import { aCourse, aStandard } from '../../../test/schools/builders'
+import { askAs } from '../../../test/service/askAs'
 import { seedPeople } from '../../seed/people'
 import { Service } from '../../service'
 

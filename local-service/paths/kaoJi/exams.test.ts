@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
+import { askAs } from '../../../test/service/askAs'
 import { approve, issueTickets } from '../../outside/examOffices'
 import { payExamFee, sendPhoto, signUp } from '../../outside/examParents'
 import { seed } from '../../seed/index'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
-import { aCharge, aClass, aClassStudent, aStudent } from '../../../test/builders'
+import { aCharge, aClass, aClassStudent, aStudent } from '../../../test/schools/builders'
+import { askAs } from '../../../test/service/askAs'
 import { seed } from '../../seed/index'
 import { Service } from '../../service'
 

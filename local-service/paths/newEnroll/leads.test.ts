@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
-import { aClass, aClassHour, aMark, aStudent } from '../../../test/builders'
+import { aClass, aClassHour, aMark, aStudent } from '../../../test/schools/builders'
+import { askAs } from '../../../test/service/askAs'
 import type { StudentAttendance } from '../../records'
 import { stageOf } from '../../rules/recruitment/leads'
 import { seed } from '../../seed/index'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { lastMessage, memberNo } from '../../../test/messages'
+import { lastMessage, memberNo } from '../../../test/schools/messages'
 import { expectedIn } from '../../rules/fees/ledger'
 import { sendMessage } from '../../rules/notices/messages'
 import { seed } from '../../seed'

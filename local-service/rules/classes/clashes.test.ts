@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { aClass, aClassHour } from '../../../test/builders'
+import { aClass, aClassHour } from '../../../test/schools/builders'
 import { Store } from '../../store'
 import type { Class } from '../records'
 import { clashingHours, clashType, hasSameName, roomClash } from './clashes'

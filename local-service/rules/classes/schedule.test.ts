@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { aClass, aClassHour, aMark } from '../../../test/builders'
+import { aClass, aClassHour, aMark } from '../../../test/schools/builders'
 import { Store } from '../../store'
 import type { WeeklySlot } from '../records'
 import {

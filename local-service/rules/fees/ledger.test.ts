@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { aCharge, aClass, aClassHour, aClassStudent, aMark } from '../../../test/builders'
+import { aCharge, aClass, aClassHour, aClassStudent, aMark } from '../../../test/schools/builders'
 import { Store } from '../../store'
 import type { Charge, Class } from '../records'
 import { balanceOf, entriesOf, isAttendanceDone, leavesOf, marked } from './ledger'

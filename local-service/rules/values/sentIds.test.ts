@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { askAs } from '../../../test/askAs'
-import { moneyRequests } from '../../../test/moneyRequests'
-import { memberNamed } from '../../../test/staff'
-import { transferSchool } from '../../../test/transferSchool'
+import { memberNamed } from '../../../test/schools/staff'
+import { transferSchool } from '../../../test/schools/transferSchool'
+import { askAs } from '../../../test/service/askAs'
+import { moneyRequests } from '../../../test/service/moneyRequests'
 import { seed } from '../../seed/index'
 import { Service } from '../../service'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { chooseSubject } from './chooseSubject'
 
 test('a subject, a group or all subjects are chosen for a filter; leaving chooses nothing', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { mountField } from '../../../test/mountPiece'
+import { mountField } from '../../../test/app/mountPiece'
 import AgeRange from './AgeRange.vue'
 
 test('the range never ends below its beginning', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { wholeNumber } from '@/app/values'
-import { mountField } from '../../../test/mountPiece'
+import { mountField } from '../../../test/app/mountPiece'
 import LimitedField from './LimitedField.vue'
 
 const leave = () => document.querySelector('input')!.dispatchEvent(new Event('blur'))

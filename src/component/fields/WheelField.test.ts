@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { mountField } from '../../../test/mountPiece'
+import { mountField } from '../../../test/app/mountPiece'
 import WheelField from './WheelField.vue'
 
 const onlyWednesdays = { kind: 'date', label: '开班日期', allowed: (_: string, weekday: string) => weekday === '三' }

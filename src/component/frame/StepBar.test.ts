@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h, reactive } from 'vue'
-import { mountPiece } from '../../../test/mountPiece'
+import { mountPiece } from '../../../test/app/mountPiece'
 import StepBar from './StepBar.vue'
 
 test('only a done step can be gone to, and none while the bar is locked', async () => {

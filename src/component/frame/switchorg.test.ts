@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
 import { logOff } from '@/service/session/account'
 import { orgInfoList } from '@/service/session/institutions'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('the listed institutions are known to the whole app until the sign-out', async () => {
   const app = await openApp('my.TU12', { as: 'headmaster' })

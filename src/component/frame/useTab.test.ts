@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('a flow that ends at a new tab brings it its inputs, and the tab that lay beneath asks nothing', async () => {
   const app = await openApp('my.homePage', { as: 'headmaster' })

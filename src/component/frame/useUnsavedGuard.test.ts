@@ -3,7 +3,7 @@ import { defineComponent, h, reactive } from 'vue'
 import { enter } from '@/app/history'
 import { addState } from '@/app/states'
 import CountedTextarea from '@/component/fields/CountedTextarea.vue'
-import { mountPiece } from '../../../test/mountPiece'
+import { mountPiece } from '../../../test/app/mountPiece'
 import { useUnsavedGuard } from './useUnsavedGuard'
 
 test('a changed form is left only after a question, an unchanged one at once', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { h, reactive } from 'vue'
-import { mountPiece } from '../../../test/mountPiece'
+import { mountPiece } from '../../../test/app/mountPiece'
 import PagedList from './PagedList.vue'
 import type { PagedRows } from './usePagedList'
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { back, go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
-import { mountPiece } from '../../../test/mountPiece'
+import { mountPiece } from '../../../test/app/mountPiece'
 import PagedList from './PagedList.vue'
 import { type PagedRows, usePagedList } from './usePagedList'
 

@@ -4,7 +4,7 @@ import { back, go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
 import { tellError } from '@/service/remote/errors'
 import { Failure, LostReply } from '@/service/remote/requests'
-import { mountPiece } from '../../../test/mountPiece'
+import { mountPiece } from '../../../test/app/mountPiece'
 import { useLoaded } from './useLoaded'
 import { useReload } from './useReload'
 

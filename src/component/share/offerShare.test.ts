@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import * as wechat from '@/plugins/wechat'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { offerLink } from './offerShare'
 
 vi.mock('@/plugins/wechat', () => ({ isPresent: () => true, share: vi.fn(async () => {}) }))

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { go } from '@/app/history'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { chooseOption } from './chooseOption'
 
 test('the choice is handed over by its id; "取消" and leaving the screen choose nothing', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { editText } from './editText'
 
 test('the new text is handed over once it is right; leaving hands over nothing', async () => {
@@ -39,6 +39,19 @@ test('the back key asks once the text was changed, each time', async () => {
   expect(app.text()).toContain('信息尚未保存，确认返回吗？')
   await app.tap('确定')
   expect(await edited).toBeUndefined()
+})
+
+test('a value that is too long keeps its end while it is edited, and is taken once it fits', async () => {
+  const app = await openApp('blank')
+  const edited = editText({ title: '备注', value: '一二三四五六', max: 4 })
+  await app.settle()
+  await app.type('备注', '一三四五六')
+  await app.tap('确定')
+  expect(app.text()).toContain('内容过长，请不要超过4个字符')
+  await app.tap('确定')
+  await app.type('备注', '🌸🌸五六')
+  await app.tap('确定')
+  expect(await edited).toBe('🌸🌸五六')
 })
 
 test.each([

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 import { confirmNewStudent, setHeadIco } from './newStudent'
 
 test.each([

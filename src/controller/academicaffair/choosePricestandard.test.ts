@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { ask } from '@/app/history'
-import { aStandard } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStandard } from '../../../test/schools/builders'
 
 function prepare({ store }: Service) {
   for (const { id } of store.priceStandards) store.priceStandards.remove(id)

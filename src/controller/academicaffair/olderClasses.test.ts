@@ -4,8 +4,8 @@ import type { Service } from '#service/service'
 import { states } from '@/app/states'
 import { TabSubjectCtrl } from '@/controller/common/tabSubject'
 import { followLink } from '@/service/session/links'
-import { aCourse } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCourse } from '../../../test/schools/builders'
 
 function prepare({ store }: Service) {
   aCourse(store, { name: '版画研习', age: [6, 9], courseTotalNum: 4 })

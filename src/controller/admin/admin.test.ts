@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { Service } from '#service/service'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { useMonthChart } from './admin/monthChart'
 
 test.each([

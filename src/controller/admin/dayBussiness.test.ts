@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('the tasks lead back to the menu, and the menu to the administration home, whatever came before', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('a switch saves all the settings; a refused one stays as it was, and the attendance always counts', async () => {
   const app = await openApp('jiaowujianchaAdmin', { as: 'academic' })

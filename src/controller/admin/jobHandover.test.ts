@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { followedBy } from '#service/rules/staff/handover'
-import { openApp } from '../../../test/openApp'
-import { memberNamed } from '../../../test/staff'
+import { openApp } from '../../../test/app/openApp'
+import { memberNamed } from '../../../test/schools/staff'
 
 const path = '/admin/handoverTeach'
 

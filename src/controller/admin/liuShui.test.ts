@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest'
 import type { CashFlowEntry } from '#service/records'
 import { platform } from '@/records/cashFlow'
-import { aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 
 const listPath = '/admin/getLiuShuiInfo'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const path = '/receiveCode/getOnlinePayList'
 async function open(prepare?: (service: Service) => void) {

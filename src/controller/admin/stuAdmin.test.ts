@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aClassStudent } from '../../../test/builders'
-import { openFeeSchool } from '../../../test/feeSchool'
+import { aClassStudent } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 test('the roster is sorted, and filtered by kind and by class', async () => {
   const { app, store, enrollId, classId } = await openFeeSchool()

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { toast } from '@/app/prompts'
-import { openApp } from '../../../test/openApp'
-import { memberNamed } from '../../../test/staff'
+import { openApp } from '../../../test/app/openApp'
+import { memberNamed } from '../../../test/schools/staff'
 
 const list = '/orgteacher/getteacherbyorgidandteachername'
 

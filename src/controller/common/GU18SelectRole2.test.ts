@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Recipients } from '@/records/notice'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { isMatch } from './GU18SelectRole2/people'
 
 const studentPath = '/notification/FilterStudentList'

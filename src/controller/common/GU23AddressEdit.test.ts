@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { Inputs } from '@/app/screens'
 import * as position from '@/plugins/position'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 /** Opens the editor over another screen, with the phone at a place that the map service knows. */
 async function openEditor(address: Inputs<'GU23AddressEdit'>, place?: Record<string, string>) {

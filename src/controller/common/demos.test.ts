@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { groupOf } from './selectUser'
 
 test('names are grouped by their first sign, and listed by their type', async () => {

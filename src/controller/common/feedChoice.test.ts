@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aClass, aClassHour, aCourse } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aClassHour, aCourse } from '../../../test/schools/builders'
 
 test('classes are chosen in order, up to ten, and stay chosen under a filter; closed ones come last', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import * as upload from '@/service/media/upload'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
 
 // No picture loads here, so the test says where the frame lies.
 const frame = vi.hoisted(() => ({ left: 0, top: 0, width: 0, height: 0 }))

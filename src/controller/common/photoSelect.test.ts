@@ -3,7 +3,7 @@ import { toast } from '@/app/prompts'
 import * as album from '@/plugins/album'
 import * as library from '@/plugins/photoLibrary'
 import * as upload from '@/service/media/upload'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const items = [...'abcde'].map((id) => ({ id, thumbnailURL: `/${id}`, photoURL: `/${id}`, width: 8, height: 6 }))
 const marks = () => [...document.querySelectorAll<HTMLElement>('.cell .select-mark')]

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { ask } from '@/app/history'
 import type { Inputs } from '@/app/screens'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const names = ['丁一', '方二', '黄三', '李四']
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ClassTimeSlot } from '@/records/classTimeSlot'
 import { editSlots } from '@/service/classes/classTimeSlots'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const slot = (week: string, startTime: string, endTime: string): ClassTimeSlot => ({
   week: [...week],

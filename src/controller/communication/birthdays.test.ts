@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { openBirthdayCard } from '#service/outside/parentsAtHome'
 import type { Service } from '#service/service'
-import { aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 
 const sendPath = '/notification/sendBirthdayWishes'
 const recordPath = '/enroll/birthdayRecord'

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { sendMessage } from '#service/rules/notices/messages'
 import { getLogin } from '@/service/remote/environment'
-import { memberNo } from '../../../test/messages'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { memberNo } from '../../../test/schools/messages'
 
 const deletePath = '/notification/deleteTongzhiNews'
 

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { readNotice } from '#service/outside/parentsAtHome'
 import { getLogin } from '@/service/remote/environment'
-import { askAs } from '../../../test/askAs'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { askAs } from '../../../test/service/askAs'
 
 type App = Awaited<ReturnType<typeof openApp>>
 

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { ask } from '@/app/history'
 import type { Inputs } from '@/app/screens'
-import { aCourse, aStandard } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCourse, aStandard } from '../../../test/schools/builders'
 
 const standardId = 31
 

@@ -3,9 +3,9 @@ import { stageOf } from '#service/rules/recruitment/leads'
 import * as camera from '@/plugins/camera'
 import * as upload from '@/service/media/upload'
 import { noteWrite } from '@/service/remote/unanswered'
-import { aClass, aClassHour, aCourse } from '../../../test/builders'
-import { openFeeSchool } from '../../../test/feeSchool'
-import type { openApp } from '../../../test/openApp'
+import type { openApp } from '../../../test/app/openApp'
+import { aClass, aClassHour, aCourse } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 type App = Awaited<ReturnType<typeof openApp>>
 

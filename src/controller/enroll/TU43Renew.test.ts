@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { orderRenewal } from '#service/outside/payingParents'
-import { aClassHour, aClassStudent, aMark } from '../../../test/builders'
-import { openFeeSchool } from '../../../test/feeSchool'
-import { lastMessage } from '../../../test/messages'
+import { aClassHour, aClassStudent, aMark } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
+import { lastMessage } from '../../../test/schools/messages'
 
 const path = '/charge/createfolcharge'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aCharge, aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCharge, aStudent } from '../../../test/schools/builders'
 
 const refund = '/charge/updatechargerefundcard'
 const lose = '/newEnroll/updateEnrollStatusOrOriginType'

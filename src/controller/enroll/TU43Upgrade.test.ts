@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { payTopUp } from '#service/outside/payingParents'
 import type { Charge } from '#service/records'
 import { paidOf, paymentsOf } from '#service/rules/fees/chargeStates'
-import { aCharge, aClass, aClassHour, aMark, aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCharge, aClass, aClassHour, aMark, aStudent } from '../../../test/schools/builders'
 
 const modify = '/charge/modifyCharge'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aClass, aCourse, aStandard } from '../../../test/builders'
-import { openFeeSchool } from '../../../test/feeSchool'
+import { aClass, aCourse, aStandard } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 test('the overview shows arrears and payments, and refunds nothing of a charge without a price', async () => {
   const { app, store, enrollId, aCharge } = await openFeeSchool()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aClass, aClassStudent, aCourse, aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aClassStudent, aCourse, aStudent } from '../../../test/schools/builders'
 
 async function openWithClasses() {
   const app = await openApp('blank', { as: 'headmaster' })

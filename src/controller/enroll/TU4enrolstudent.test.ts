@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openFeeSchool } from '../../../test/feeSchool'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 test('a search looks beyond the filters, and the list is read again after a visit to a student', async () => {
   const { app, store, enrollId, aCharge } = await openFeeSchool()

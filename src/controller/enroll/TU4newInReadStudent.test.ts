@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { aCharge, aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
-import { useScrolling } from '../../../test/scrolling'
+import { openApp } from '../../../test/app/openApp'
+import { useScrolling } from '../../../test/app/scrolling'
+import { aCharge, aStudent } from '../../../test/schools/builders'
 
 const path = '/newEnroll/getInReadStuList'
 type App = Awaited<ReturnType<typeof openApp>>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { balanceOf } from '#service/rules/fees/ledger'
-import { openTransferSchool } from '../../../test/openTransferSchool'
+import { openTransferSchool } from '../../../test/schools/openTransferSchool'
 import { timeLine } from './selectClass'
 
 type School = Awaited<ReturnType<typeof openTransferSchool>>

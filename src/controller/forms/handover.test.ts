@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { followedBy } from '#service/rules/staff/handover'
-import { openApp } from '../../../test/openApp'
-import { memberNamed } from '../../../test/staff'
+import { openApp } from '../../../test/app/openApp'
+import { memberNamed } from '../../../test/schools/staff'
 
 test('students are handed over by group, and the work list follows', async () => {
   const app = await openApp('staffhandover', { as: 'headmaster' })

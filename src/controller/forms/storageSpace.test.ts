@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { pricedPack } from '#service/rules/mall/orders'
 import { getLogin } from '@/service/remote/environment'
 import { onOpenNotification } from '@/service/session/notifications'
-import { openApp } from '../../../test/openApp'
-import { payOutside } from '../../../test/payOutside'
-import { useScrolling } from '../../../test/scrolling'
+import { openApp } from '../../../test/app/openApp'
+import { payOutside } from '../../../test/app/payOutside'
+import { useScrolling } from '../../../test/app/scrolling'
 
 vi.mock('@/plugins/wechat', async (original) => ({ ...(await original()), goZf: () => new Promise(() => {}) }))
 const scrollToEnd = useScrolling('.pick-row')

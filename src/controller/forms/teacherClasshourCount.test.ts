@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { aClass, aClassHour, aMark } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
-import { memberNamed } from '../../../test/staff'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aClassHour, aMark } from '../../../test/schools/builders'
+import { memberNamed } from '../../../test/schools/staff'
 
 /** Of two lessons, 陈老师 has held one with a pupil, a truant and a child on trial; 周老师 was due to assist in both. */
 function prepare({ store }: Service) {

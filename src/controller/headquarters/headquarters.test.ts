@@ -3,9 +3,9 @@ import { finishPreparing, setTerms } from '#service/outside/headquarters'
 import { lessonInfo } from '#service/rows/headquarters'
 import { lessonsIn } from '#service/rules/teaching/headquarters'
 import { currentPosition } from '@/plugins/position'
-import { askAs } from '../../../test/askAs'
-import { aLesson } from '../../../test/lesson'
-import { type Account, openApp } from '../../../test/openApp'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { aLesson } from '../../../test/schools/lesson'
+import { askAs } from '../../../test/service/askAs'
 
 vi.mock('@/plugins/position', () => ({ currentPosition: vi.fn() }))
 const stand = (latitude: number) => vi.mocked(currentPosition).mockResolvedValue({ latitude, longitude: 114.4 })

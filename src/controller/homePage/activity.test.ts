@@ -4,7 +4,7 @@ import type { Service } from '#service/service'
 import * as album from '@/plugins/album'
 import * as wechat from '@/plugins/wechat'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 type App = Awaited<ReturnType<typeof openApp>>
 

@@ -4,10 +4,10 @@ import * as album from '@/plugins/album'
 import * as wechat from '@/plugins/wechat'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { askAs } from '../../../test/askAs'
-import { anEmptyFeed, type Feed } from '../../../test/feedSchool'
-import { nextCapture } from '../../../test/nextCapture'
-import { type Account, openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { anEmptyFeed, type Feed } from '../../../test/schools/feedSchool'
+import { askAs } from '../../../test/service/askAs'
 
 vi.mock('@/plugins/album')
 vi.mock('@/plugins/wechat', () => ({

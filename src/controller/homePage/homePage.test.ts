@@ -2,8 +2,8 @@ import { afterEach, expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { getLogin } from '@/service/remote/environment'
 import { updateMark } from '@/service/session/release'
-import { aClass, aCourse, aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aCourse, aStudent } from '../../../test/schools/builders'
 import { offers } from './homePage/banners'
 
 afterEach(() => sessionStorage.clear())

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Class, ClassHour } from '#service/records'
 import type { Store } from '#service/store'
-import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aClassHour, aCourse, aMark } from '../../../test/schools/builders'
 
 type Mark = (store: Store, hours: ClassHour[]) => void
 

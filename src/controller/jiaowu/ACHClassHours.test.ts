@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aClassHour, aMark } from '../../../test/builders'
-import { openTransferSchool } from '../../../test/openTransferSchool'
+import { aClassHour, aMark } from '../../../test/schools/builders'
+import { openTransferSchool } from '../../../test/schools/openTransferSchool'
 import { rowsOf, windowFrom, windowUntil } from './ACHClassHours'
 
 test.each([

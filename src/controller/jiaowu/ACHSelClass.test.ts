@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { aClass, aClassHour, aCourse, aMark } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aClassHour, aCourse, aMark } from '../../../test/schools/builders'
 import { findClasses } from './ACHSelClass'
 
 const rows = [

@@ -3,8 +3,8 @@ import type { Service } from '#service/service'
 import type { ClassPreset } from '@/screens/classes'
 import type { ChosenTeacher } from '@/screens/pickers'
 import { keptLists } from '@/service/classes/keptLists'
-import { aClass, aClassHour, aCourse } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aClassHour, aCourse } from '../../../test/schools/builders'
 
 /** A Tuesday. */
 const now = new Date(2026, 8, 1)

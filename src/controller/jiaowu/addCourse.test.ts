@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { keptLists } from '@/service/classes/keptLists'
-import { aCourse, aStandard } from '../../../test/builders'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aCourse, aStandard } from '../../../test/schools/builders'
 
 test('a course with a new fee standard comes into the list', async () => {
   const app = await openApp('blank', {

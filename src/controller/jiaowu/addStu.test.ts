@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { unitPriceOf } from '#service/rules/classes/courses'
-import { aCharge, aCourse, aStudent } from '../../../test/builders'
-import { openTransferSchool } from '../../../test/openTransferSchool'
+import { aCharge, aCourse, aStudent } from '../../../test/schools/builders'
+import { openTransferSchool } from '../../../test/schools/openTransferSchool'
 
 test('several students are handed back, with those that the list lacks and without those that are left out', async () => {
   const { app, taps, courseId, one, two, three } = await openTransferSchool()

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { summaryStudent } from '#service/rows/teaching'
 import { summedUpIn } from '#service/rules/teaching/teaching'
-import { aWork } from '../../../test/builders'
-import { aHeldLesson } from '../../../test/heldLesson'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aWork } from '../../../test/schools/builders'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
 
 const path = '/classhourstudent/batchSetREInfo'
 

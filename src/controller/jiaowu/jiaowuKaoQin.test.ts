@@ -3,8 +3,8 @@ import type { Charge, Class, ClassHour } from '#service/records'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
-import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark } from '../../../test/schools/builders'
 
 /** A Saturday. */
 const now = new Date('2026/03/07 12:00')

@@ -3,8 +3,8 @@ import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { aClass, aClassHour, aCourse, aMark, aStudent, aWork } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aClassHour, aCourse, aMark, aStudent, aWork } from '../../../test/schools/builders'
 
 const now = new Date('2026/03/05 18:00')
 

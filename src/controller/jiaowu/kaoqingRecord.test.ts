@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { balanceOf } from '#service/rules/fees/ledger'
-import { aMark, aStudent } from '../../../test/builders'
-import { aLesson } from '../../../test/lesson'
-import { openApp } from '../../../test/openApp'
-import { useScrolling } from '../../../test/scrolling'
+import { openApp } from '../../../test/app/openApp'
+import { useScrolling } from '../../../test/app/scrolling'
+import { aMark, aStudent } from '../../../test/schools/builders'
+import { aLesson } from '../../../test/schools/lesson'
 
 const records = '/jiaowu/getAttendanceRecords'
 const marking = '/jiaowu/updateKaoQin'

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import * as sharing from '@/service/media/sharing'
-import { aLesson } from '../../../test/lesson'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aLesson } from '../../../test/schools/lesson'
 
 const [saving, pushing] = ['/classhour/setPerClasshourNotice', '/classhour/perClasshourNoticePush']
 

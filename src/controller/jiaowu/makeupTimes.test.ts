@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { req } from '@/service/remote/requests'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { newClass } from './classForm'
 import { onpenmakeuomodal as editOfNewClass } from './classPlan'
 import { onpenmakeuomodal as editOfStoredClass } from './updateClass/schedule'

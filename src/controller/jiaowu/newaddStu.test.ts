@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { ask } from '@/app/history'
 import type { Inputs } from '@/app/screens'
-import { aCharge, aClass, aClassStudent, aCourse, aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCharge, aClass, aClassStudent, aCourse, aStudent } from '../../../test/schools/builders'
 
 const now = new Date(2026, 8, 1)
 

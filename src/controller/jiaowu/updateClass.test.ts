@@ -5,8 +5,8 @@ import type { ClassRow } from '@/records/classInfo'
 import { keptLists } from '@/service/classes/keptLists'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark, aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark, aStudent } from '../../../test/schools/builders'
 
 /** A Tuesday. */
 const now = new Date(2026, 8, 1)

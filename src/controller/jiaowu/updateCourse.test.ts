@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import type { Course } from '#service/records'
 import type { Store } from '#service/store'
 import { keptLists } from '@/service/classes/keptLists'
-import { aCharge, aClass, aClassHour, aCourse, aMark, aStandard } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCharge, aClass, aClassHour, aCourse, aMark, aStandard } from '../../../test/schools/builders'
 
 const rulesNote = '修改此项后，将按照新规则进行考勤，但不影响已生成的考勤记录。'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { aWork } from '../../../test/builders'
-import { aHeldLesson } from '../../../test/heldLesson'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aWork } from '../../../test/schools/builders'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
 
 test('the totals follow the filter, and a row opens the works of its student', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

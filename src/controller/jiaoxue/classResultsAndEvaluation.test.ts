@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { aWork } from '../../../test/builders'
-import { aHeldLesson } from '../../../test/heldLesson'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aWork } from '../../../test/schools/builders'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
 
 test('what was published is listed with three of its works, and opens as an item of the feed', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

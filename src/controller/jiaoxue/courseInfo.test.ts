@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { balanceOf } from '#service/rules/fees/ledger'
-import { aClassHour, aMark } from '../../../test/builders'
-import { aLesson } from '../../../test/lesson'
-import { type Account, openApp } from '../../../test/openApp'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { aClassHour, aMark } from '../../../test/schools/builders'
+import { aLesson } from '../../../test/schools/lesson'
 import { hoursOf, layOutMonths, yearAt } from './courseInfo/calendar'
 
 const correcting = '/classhourstudent/classhoursCompleteTheSituationToAttendance'

@@ -3,10 +3,10 @@ import { comment, handIn } from '#service/outside/parentsAfterClass'
 import type { Homework } from '#service/records/index'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import * as wechat from '@/plugins/wechat'
-import { askAs } from '../../../test/askAs'
-import { aHeldLesson } from '../../../test/heldLesson'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
+import { askAs } from '../../../test/service/askAs'
 
 vi.mock('@/component/sheets/chooseOnWheel', () => ({ chooseOnWheel: vi.fn() }))
 const wheel = vi.mocked(chooseOnWheel)

@@ -4,9 +4,9 @@ import * as album from '@/plugins/album'
 import * as wechat from '@/plugins/wechat'
 import type { ChosenStudent } from '@/screens/studentPickers'
 import { getLogin } from '@/service/remote/environment'
-import { aStudent } from '../../../test/builders'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 
 async function openExams() {
   const app = await openApp('blank', { as: 'headmaster', files: { '.jpg': 'photo' } })

@@ -3,8 +3,8 @@ import { endMatch } from '#service/outside/competitions'
 import * as sharing from '@/service/media/sharing'
 import { getLogin } from '@/service/remote/environment'
 import { teacherinfo } from '@/service/session/user'
-import { sampleRound } from '../../../test/matchRound'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { sampleRound } from '../../../test/schools/matchRound'
 import { timeLeft } from './matchMain'
 
 test.each([

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { closeRound, judge, sendBack, startNextRound } from '#service/outside/competitions'
-import { aStudent } from '../../../test/builders'
-import { openRound } from '../../../test/matchRound'
-import { nextCapture } from '../../../test/nextCapture'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { aStudent } from '../../../test/schools/builders'
+import { openRound } from '../../../test/schools/matchRound'
 
 type App = Awaited<ReturnType<typeof openRound>>
 

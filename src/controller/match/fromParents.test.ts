@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { changeCompetitor, enrolByLink } from '#service/outside/competitions'
 import { sumOf } from '#service/rules/finance/cashFlow'
-import { openRound } from '../../../test/matchRound'
+import { openRound } from '../../../test/schools/matchRound'
 
 /** A parent has enrolled a child that the institution doesn't know, for 200 yuan. */
 async function openWithChild(isOnlinePay: boolean) {

@@ -3,10 +3,10 @@ import { route } from '@/app/history'
 import { imagePicker } from '@/plugins/imagePicker'
 import * as wechat from '@/plugins/wechat'
 import type { MediaItem, MediaType } from '@/records/mediaItem'
-import { aWork } from '../../../test/builders'
-import { aHeldLesson } from '../../../test/heldLesson'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aWork } from '../../../test/schools/builders'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
 
 vi.mock('@/plugins/wechat', () => ({
   isPresent: () => true,

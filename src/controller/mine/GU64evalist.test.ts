@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aHeldLesson } from '../../../test/heldLesson'
-import { type Account, openApp } from '../../../test/openApp'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
 
 async function openList(as: Account) {
   const app = await openApp('blank', { as })

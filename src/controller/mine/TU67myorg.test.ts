@@ -4,8 +4,8 @@ import type { Service } from '#service/service'
 import pushInBrowser from '@/plugins/pushInBrowser'
 import { getLogin } from '@/service/remote/environment'
 import { loadInstitutions } from '@/service/session/institutions'
-import { askAs } from '../../../test/askAs'
-import { type Account, openApp } from '../../../test/openApp'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { askAs } from '../../../test/service/askAs'
 
 const listing = '/organization/getorginfolistbyuserid'
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { digest } from '#service/seed/people'
 import { getLogin } from '@/service/remote/environment'
 import { getAccount, localAccount } from '@/service/session/account'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const oldPhone = 13800000003
 const newPhone = '13912345678'

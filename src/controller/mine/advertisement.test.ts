@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Slide } from '@/records/advertisement'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 async function openSlides(imgList: Slide[]) {
   const app = await openApp('blank', { as: 'academic' })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { answerComplaint } from '#service/outside/customerCare'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const field = '请填写投诉或建议的内容'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('from the side menu it opens on the videos, which play, and leads to the assistant', async () => {
   const app = await openApp('guideManual', { as: 'headmaster' })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { answerApplication } from '#service/outside/brands'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('a headmaster applies again to a brand that has refused, and the brand answers', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

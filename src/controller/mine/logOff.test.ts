@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { sha1Hex } from '@/service/remote/digests'
-import { askAs } from '../../../test/askAs'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { askAs } from '../../../test/service/askAs'
 
 const pwd = sha1Hex('123456')
 

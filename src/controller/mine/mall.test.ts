@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { ship } from '#service/outside/mallSeller'
 import { overlay } from '@/app/busy'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
-import { payOutside } from '../../../test/payOutside'
+import { openApp } from '../../../test/app/openApp'
+import { payOutside } from '../../../test/app/payOutside'
 
 // The payer stays in the other app.
 vi.mock('@/plugins/wechat', async (original) => ({ ...(await original()), goZf: () => new Promise(() => {}) }))

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { go } from '@/app/history'
 import { getLogin } from '@/service/remote/environment'
 import { entered, hideTab, setMyIsNew } from '@/service/session/shell'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const openShell = (as: Parameters<typeof openApp>[1] = {}) => openApp('my.homePage', { as: 'headmaster', ...as })
 

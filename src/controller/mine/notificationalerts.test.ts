@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { listenToPush } from '#service/push'
 import { inboxOf, sendMessage } from '#service/rules/notices/messages'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const switchOf = (title: string) => document.querySelector<HTMLElement>(`[role=switch][aria-label=${title}]`)!
 

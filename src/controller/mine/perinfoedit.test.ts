@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
 import { teacherinfo } from '@/service/session/user'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
 import { textProblem } from './experienceedit'
 
 vi.mock('@/plugins/position', () => ({ currentPosition: () => new Promise(() => {}) }))

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import * as wechat from '@/plugins/wechat'
-import { askAs } from '../../../test/askAs'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { askAs } from '../../../test/service/askAs'
 
 test('any teacher shares the invitation; the award is for managers to see', async () => {
   vi.spyOn(wechat, 'isPresent').mockReturnValue(true)

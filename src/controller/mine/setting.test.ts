@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import * as position from '@/plugins/position'
 import * as webCache from '@/plugins/webCache'
 import { getAccount, localAccount } from '@/service/session/account'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const open = () => openApp('setting', { as: 'headmaster' })
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openFeeSchool } from '../../../test/feeSchool'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 async function openEditor(...packs: Parameters<typeof openFeeSchool>) {
   const school = await openFeeSchool(...packs)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('a figure opens the list that it counts, and the figures are read again on the way back', async () => {
   const app = await openApp('my.enrollHome', { as: 'recruitment' })

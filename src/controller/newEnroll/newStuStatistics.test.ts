@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { registerByCode } from '#service/outside/newFamilies'
 import { toast } from '@/app/prompts'
-import { aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 
 // The code is read as its text.
 vi.mock('@/component/share/QrCode.vue', () => ({

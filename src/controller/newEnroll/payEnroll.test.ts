@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest'
 import { payCourse } from '#service/outside/payingParents'
 import { classRow } from '#service/rows/classes'
-import { aClass, aCourse, aStudent } from '../../../test/builders'
-import { openFeeSchool } from '../../../test/feeSchool'
+import { aClass, aCourse, aStudent } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 const path = '/newEnroll/newEntryStu'
 

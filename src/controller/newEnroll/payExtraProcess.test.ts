@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { payCourse } from '#service/outside/payingParents'
-import { openFeeSchool } from '../../../test/feeSchool'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 const path = '/charge/createchargeunpaid'
 

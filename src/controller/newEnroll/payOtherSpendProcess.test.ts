@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { payCourse } from '#service/outside/payingParents'
 import { otherFeesOf } from '#service/rules/finance/cashFlow'
-import { aStudent } from '../../../test/builders'
-import { openFeeSchool } from '../../../test/feeSchool'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 const path = '/newEnroll/stuPayOtherSpend'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { toast } from '@/app/prompts'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('the panel narrows the list once it is confirmed, and the filters outlast a visit to a student', async () => {
   const app = await openApp('potentialStuList', { as: 'recruitment' })

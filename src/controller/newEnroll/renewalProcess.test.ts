@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { payRenewal } from '#service/outside/payingParents'
-import { aStudent } from '../../../test/builders'
-import { openFeeSchool } from '../../../test/feeSchool'
+import { aStudent } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 test('a charge is renewed without its rest, after a refusal that keeps the form', async () => {
   const { app, store, aCharge, charges, field } = await openFeeSchool()

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { toast } from '@/app/prompts'
-import { aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 
 test('shows the last three months by category, and searches through all times', async () => {
   const app = await openApp('runOffStuList', {

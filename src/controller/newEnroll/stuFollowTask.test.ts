@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import type { FollowTask } from '#service/records'
 import { getLogin } from '@/service/remote/environment'
-import { aStudent } from '../../../test/builders'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 import { badgeOf } from './orgTaskList'
 import { limitFollowDate } from './stuFollowTask/tasks'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { ageFrom, birthdayAt } from '@/service/students/ages'
-import { aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 
 const knownPhone = '13911112222'
 

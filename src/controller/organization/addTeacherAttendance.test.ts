@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 /** A class hour for which one main teacher has signed in, and a colleague who hasn't. */
 function sampleOf({ store }: Service) {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { signInTeacher } from '#service/rules/teaching/teacherAttendance'
-import { aMark } from '../../../test/builders'
-import { aLesson } from '../../../test/lesson'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aMark } from '../../../test/schools/builders'
+import { aLesson } from '../../../test/schools/lesson'
 
 const search = '搜索(课程、班级、学生姓名)'
 

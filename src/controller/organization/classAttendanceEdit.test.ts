@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { entryIn, transfer } from '#service/rules/classes/transfers'
 import { balanceOf } from '#service/rules/fees/ledger'
-import { aCharge, aStudent } from '../../../test/builders'
-import { aLesson } from '../../../test/lesson'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCharge, aStudent } from '../../../test/schools/builders'
+import { aLesson } from '../../../test/schools/lesson'
 
 const changing = '/classhour/changestudentstate'
 const time = '2026/12/09 周三 10:00-11:00'

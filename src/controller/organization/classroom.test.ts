@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 // Without a layout nothing can be dragged: a button turns the order round in its place.
 vi.mock('vue-draggable-plus', () => ({

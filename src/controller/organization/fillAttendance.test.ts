@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { entriesOf } from '#service/rules/fees/ledger'
-import { aLesson } from '../../../test/lesson'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aLesson } from '../../../test/schools/lesson'
 
 const filling = '/classhour/fillattendanceforstudent'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { entriesOf } from '#service/rules/fees/ledger'
-import { aLesson } from '../../../test/lesson'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aLesson } from '../../../test/schools/lesson'
 
 test('an answer is given for the parents, and the choice stays open when it is refused', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

@@ -4,9 +4,9 @@ import * as album from '@/plugins/album'
 import * as wechat from '@/plugins/wechat'
 import { getLogin } from '@/service/remote/environment'
 import { teacherinfo } from '@/service/session/user'
-import { askAs } from '../../../test/askAs'
-import { nextCapture } from '../../../test/nextCapture'
-import { type Account, openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { askAs } from '../../../test/service/askAs'
 
 const saving = '/organization/setOrgDetail'
 

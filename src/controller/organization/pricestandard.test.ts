@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { aCourse, aStandard } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCourse, aStandard } from '../../../test/schools/builders'
 
 /** 甲 is used by a course, 乙 is closed. */
 async function openList() {

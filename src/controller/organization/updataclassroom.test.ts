@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { go } from '@/app/history'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 async function openVenue(detailInfo = '') {
   const app = await openApp('blank', { as: 'headmaster' })

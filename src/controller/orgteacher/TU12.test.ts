@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { getLogin } from '@/service/remote/environment'
-import { aClass, aClassHour, aCourse, aMark, aWork } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClass, aClassHour, aCourse, aMark, aWork } from '../../../test/schools/builders'
 
 /** A Sunday. */
 const now = new Date('2026/03/08 10:00')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { type Account, openApp } from '../../../test/openApp'
-import { isOn, memberNamed } from '../../../test/staff'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { isOn, memberNamed } from '../../../test/schools/staff'
 
 async function openRoles(name: string, as: Account) {
   const app = await openApp('blank', { as })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
-import { memberNamed } from '../../../test/staff'
+import { openApp } from '../../../test/app/openApp'
+import { memberNamed } from '../../../test/schools/staff'
 
 test('the form is checked in order, and answers the new teacher', async () => {
   const app = await openApp('blank', { as: 'academic' })

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { imagePicker } from '@/plugins/imagePicker'
 import * as upload from '@/service/media/upload'
-import { openApp } from '../../../test/openApp'
-import { memberNamed } from '../../../test/staff'
+import { openApp } from '../../../test/app/openApp'
+import { memberNamed } from '../../../test/schools/staff'
 
 test('the public profile leads to the album, whose pictures open in full size, and to the editor', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

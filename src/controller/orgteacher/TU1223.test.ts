@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
-import { memberNamed } from '../../../test/staff'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { memberNamed } from '../../../test/schools/staff'
 import { editAlbum } from './TU1223'
 
 const save = '/orgteacher/updateorgteacherinfo'

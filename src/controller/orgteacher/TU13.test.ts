@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { aClassStudent } from '../../../test/builders'
-import { openFeeSchool } from '../../../test/feeSchool'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aClassStudent } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
 
 test('only the first list is unfiltered; a profile returns to the tab that it was left on', async () => {
   const { app, store, enrollId, classId, aCharge } = await openFeeSchool()

@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { type FaqFile, readFaq } from '@/service/reference/faq'
-import { type Account, openApp } from '../../../test/openApp'
+import { type Account, openApp } from '../../../test/app/openApp'
 import { mediasOf, paragraphsOf, withoutEmoji } from './customerService/answers'
 import { links } from './customerService/links'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('going back hands over four labels at most, or null when none is left', async () => {
   const app = await openApp('blank', { as: 'teaching' })

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { getRole } from '@/service/session/permissions'
-import { aClass } from '../../../test/builders'
-import { type Account, openApp } from '../../../test/openApp'
-import { isOn, memberNamed } from '../../../test/staff'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { aClass } from '../../../test/schools/builders'
+import { isOn, memberNamed } from '../../../test/schools/staff'
 
 const update = '/grant/updatebyorgidanduseridfororgteacher'
 

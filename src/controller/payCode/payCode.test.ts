@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
-import { type Account, openApp } from '../../../test/openApp'
+import { type Account, openApp } from '../../../test/app/openApp'
 
 const create = '/receiveCode/createPayCode'
 const amount = '请填写此次收款金额'

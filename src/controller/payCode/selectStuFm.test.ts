@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Inputs } from '@/app/screens'
-import { aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
 import { changeStuStatus, hasStatus } from './stuStatus'
 
 const list = '/newEnroll/getStuInfoFirstStepList'

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
-import { payOutside } from '../../../test/payOutside'
+import { openApp } from '../../../test/app/openApp'
+import { payOutside } from '../../../test/app/payOutside'
 import { useCountdown } from './countdown'
 import { totalCents } from './orgActivity'
 

@@ -5,7 +5,7 @@ import { toast } from '@/app/prompts'
 import * as wechat from '@/plugins/wechat'
 import * as media from '@/service/media/media'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const picture = (originUrl: string) =>
   ({ mediaId: 1, mediaType: 1, url: originUrl, mdpiUrl: originUrl, originUrl }) as const

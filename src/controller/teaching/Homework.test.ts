@@ -1,10 +1,10 @@
 import { describe, expect, test, vi } from 'vitest'
 import { comment, like } from '#service/outside/parentsAfterClass'
 import * as wechat from '@/plugins/wechat'
-import { aWork } from '../../../test/builders'
-import { aHeldLesson } from '../../../test/heldLesson'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aWork } from '../../../test/schools/builders'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
 
 const box = '请编辑群发内容，限3000字'
 

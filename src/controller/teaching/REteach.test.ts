@@ -2,11 +2,11 @@ import { describe, expect, test, vi } from 'vitest'
 import { askForLeave } from '#service/outside/parentsBeforeClass'
 import type { Service } from '#service/service'
 import { back } from '@/app/history'
-import { askAs } from '../../../test/askAs'
-import { aClassHour, aMark, aStudent, aWork } from '../../../test/builders'
-import { aLesson } from '../../../test/lesson'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
+import { aClassHour, aMark, aStudent, aWork } from '../../../test/schools/builders'
+import { aLesson } from '../../../test/schools/lesson'
+import { askAs } from '../../../test/service/askAs'
 
 type Sample = ReturnType<typeof aLesson>
 

@@ -3,8 +3,8 @@ import type { PriceStandard } from '#service/records'
 import type { Service } from '#service/service'
 import type { PricePack, PriceStandardRow } from '@/records/classPriceStand'
 import type { PackSetting } from '@/screens/feeStandards'
-import { termPack } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { termPack } from '../../../test/schools/builders'
 
 const aPack = (fields: Partial<PricePack> = {}): PricePack => ({ id: 91, ...termPack, ...fields })
 

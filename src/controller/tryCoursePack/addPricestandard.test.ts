@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { PricePack, PriceStandard } from '#service/records'
-import { termPack } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { termPack } from '../../../test/schools/builders'
 
 const termFee: PricePack = { ...termPack, id: 91, giveNum: 0 }
 const yearFee = { ...termFee, id: 92, name: '年费', validTime: '1年' }

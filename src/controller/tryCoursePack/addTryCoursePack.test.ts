@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { PricePack } from '#service/records'
 import { trialPacksOf } from '#service/rules/recruitment/trialPacks'
-import { openApp } from '../../../test/openApp'
-import { aTrialSchool } from '../../../test/trialSchool'
+import { openApp } from '../../../test/app/openApp'
+import { aTrialSchool } from '../../../test/schools/trialSchool'
 
 /** Opens the editor of the standard 陶艺. */
 async function openStandard() {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { aStudent } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
-import { aTrialSchool } from '../../../test/trialSchool'
+import { openApp } from '../../../test/app/openApp'
+import { aStudent } from '../../../test/schools/builders'
+import { aTrialSchool } from '../../../test/schools/trialSchool'
 
 test('from the workspace, one student is booked from his charge and another from a pack bought on the spot', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

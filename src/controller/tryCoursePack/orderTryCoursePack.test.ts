@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { payTrial } from '#service/outside/payingParents'
 import { loadWriteoff } from '@/component/fees/startWriteoff'
-import { type Account, openApp } from '../../../test/openApp'
-import { aTrialSchool } from '../../../test/trialSchool'
+import { type Account, openApp } from '../../../test/app/openApp'
+import { aTrialSchool } from '../../../test/schools/trialSchool'
 
 const booking = '/enrollaudition/newEnrollAudition'
 const offered = '/newEnroll/getAppointCourseList'

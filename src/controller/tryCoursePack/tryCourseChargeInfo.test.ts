@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { bookTrials } from '#service/rules/recruitment/trialBookings'
 import type { TrialChargeStandard } from '@/records/trial'
-import { openApp } from '../../../test/openApp'
-import { aTrialSchool } from '../../../test/trialSchool'
+import { openApp } from '../../../test/app/openApp'
+import { aTrialSchool } from '../../../test/schools/trialSchool'
 import { limitEditor } from './tryCourseChargeInfo/limitEditor'
 
 const standard = (...states: string[]): TrialChargeStandard => ({

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { go } from '@/app/history'
 import { environment, getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 async function enterAsGuest(phone: string, slides: { url: string }[] = []) {
   const app = await openApp('guideLogin')

@@ -8,7 +8,7 @@ import { getLogin } from '@/service/remote/environment'
 import { localAccount } from '@/service/session/account'
 import { autoUpdate } from '@/service/session/hotUpdate'
 import { noticesRemindsService } from '@/service/session/user'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 vi.mock('@/service/session/hotUpdate', () => ({ autoUpdate: vi.fn() }))
 

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
 import * as position from '@/plugins/position'
 import { getLogin } from '@/service/remote/environment'
-import { aCourse } from '../../../test/builders'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aCourse } from '../../../test/schools/builders'
 
 /** Enters an address by hand, in the editor that a form opened. */
 async function enterAddress(app: Awaited<ReturnType<typeof openApp>>, detail: string) {

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
 import { getAccount } from '@/service/session/account'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const phone = '13912345678'
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { getAccount, localAccount } from '@/service/session/account'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 const phone = '13800000002'
 const digest = 'a'.repeat(40)

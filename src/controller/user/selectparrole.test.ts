@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test('a relation of either screen comes back with its sex; leaving answers nothing', async () => {
   const app = await openApp('blank', { as: 'headmaster' })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 
 test.each([
   ['我是校长', '', 'orginfoinput'],

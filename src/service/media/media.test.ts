@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { imagePicker } from '@/plugins/imagePicker'
 import { getLogin } from '@/service/remote/environment'
-import { nextCapture } from '../../../test/nextCapture'
-import { openApp } from '../../../test/openApp'
+import { nextCapture } from '../../../test/app/nextCapture'
+import { openApp } from '../../../test/app/openApp'
 import { recordVideo, selVideo, shotPhoto, showPictures } from './media'
 
 afterEach(() => vi.restoreAllMocks())

@@ -1,7 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { afterEach, expect, test, vi } from 'vitest'
 import { environment } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { share, sharePoster } from './sharing'
 
 afterEach(() => {

@@ -1,9 +1,9 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { openPrompts, toast } from '@/app/prompts'
-import { openFeeSchool } from '../../../test/feeSchool'
-import { openApp } from '../../../test/openApp'
-import { openTransferSchool } from '../../../test/openTransferSchool'
-import { aTrialSchool } from '../../../test/trialSchool'
+import { openApp } from '../../../test/app/openApp'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
+import { openTransferSchool } from '../../../test/schools/openTransferSchool'
+import { aTrialSchool } from '../../../test/schools/trialSchool'
 import { getLogin } from './environment'
 import { change } from './requests'
 

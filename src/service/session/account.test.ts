@@ -3,7 +3,7 @@ import pushInBrowser from '@/plugins/pushInBrowser'
 import { keptLists } from '@/service/classes/keptLists'
 import { getLogin } from '@/service/remote/environment'
 import { noticesRemindsService, teacherinfo } from '@/service/session/user'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { getAccount, localAccount, logOff } from './account'
 
 const files = vi.hoisted(() => new Map<string, string>())

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { followLink, openNamed } from './links'
 
 test.each([

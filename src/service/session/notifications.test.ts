@@ -5,8 +5,8 @@ import { showAlert } from '@/app/prompts'
 import { editText } from '@/component/sheets/editText'
 import { getLogin } from '@/service/remote/environment'
 import { tellError } from '@/service/remote/errors'
-import { aLesson } from '../../../test/lesson'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
+import { aLesson } from '../../../test/schools/lesson'
 import { onOpenNotification } from './notifications'
 
 async function openPhone() {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { getNoRoleAnd, getRole, getRoleAnd, getTeacherRole, getTips, loginJumpTo, type Tag, tips } from './permissions'
 import { shell } from './shell'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
 import { noticesRemindsService, teacherinfo } from '@/service/session/user'
-import { openApp } from '../../../test/openApp'
+import { openApp } from '../../../test/app/openApp'
 import { loadTeacherProfile } from './profile'
 
 test('another institution replaces all that belonged to the last one, and a refusal nothing', async () => {

@@ -6,8 +6,8 @@ import { expectedIn } from '#service/rules/fees/ledger'
 import { studentOf } from '#service/rules/teaching/works'
 import { detailStates, type MessageType } from '@/records/message'
 import { getLogin } from '@/service/remote/environment'
-import { lastMessage, memberNo } from '../../../../test/messages'
-import { openApp } from '../../../../test/openApp'
+import { openApp } from '../../../../test/app/openApp'
+import { lastMessage, memberNo } from '../../../../test/schools/messages'
 import { paymentBlocks } from './paymentBlocks'
 
 async function openSchool() {

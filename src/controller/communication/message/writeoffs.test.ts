@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { orderRenewal, payCode, payCourse, payRenewal } from '#service/outside/payingParents'
-import { openFeeSchool } from '../../../../test/feeSchool'
-import { lastMessage } from '../../../../test/messages'
-import { openApp } from '../../../../test/openApp'
-import { aTrialSchool } from '../../../../test/trialSchool'
+import { openApp } from '../../../../test/app/openApp'
+import { openFeeSchool } from '../../../../test/schools/feeSchool'
+import { lastMessage } from '../../../../test/schools/messages'
+import { aTrialSchool } from '../../../../test/schools/trialSchool'
 
 type App = Awaited<ReturnType<typeof openApp<'blank'>>>
 

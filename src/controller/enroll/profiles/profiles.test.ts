@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { answerInvitation } from '#service/outside/invitedParents'
-import { aStudent } from '../../../../test/builders'
-import { openApp } from '../../../../test/openApp'
+import { openApp } from '../../../../test/app/openApp'
+import { aStudent } from '../../../../test/schools/builders'
 
 const mothersPhone = '13900000001'
 const fathersPhone = '13900000002'

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { payCourse, selectClass } from '#service/outside/payingParents'
-import { aCharge } from '../../../../test/builders'
-import { lastMessage, memberNo } from '../../../../test/messages'
-import { openApp } from '../../../../test/openApp'
+import { openApp } from '../../../../test/app/openApp'
+import { aCharge } from '../../../../test/schools/builders'
+import { lastMessage, memberNo } from '../../../../test/schools/messages'
 import { slotLines } from './selection'
 
 /** 安安 has paid for a class, and has taken its last place. */

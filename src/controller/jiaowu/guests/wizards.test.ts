@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { classRow } from '#service/rows/classes'
-import { aCharge, aClass, aClassHour } from '../../../../test/builders'
-import { openTransferSchool } from '../../../../test/openTransferSchool'
+import { aCharge, aClass, aClassHour } from '../../../../test/schools/builders'
+import { openTransferSchool } from '../../../../test/schools/openTransferSchool'
 
 test('a make-up lesson is checked, filled across searches, and kept through a failed save', async () => {
   const { app, taps, told, saturday, sunday, one, two } = await openTransferSchool()

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import type { ScheduledClasshour } from '@/records/classhour'
 import { saveImage } from '@/service/media/album'
-import { aLesson } from '../../../../test/lesson'
-import { openApp } from '../../../../test/openApp'
+import { openApp } from '../../../../test/app/openApp'
+import { aLesson } from '../../../../test/schools/lesson'
 import { createTimeTable } from './timetable'
 
 // Nothing is painted here: a picture is the text of its page.

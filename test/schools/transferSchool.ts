@@ -1,4 +1,4 @@
-import type { Charge, Class } from '#service/records'
+import type { Charge, Class } from '#service/records/index'
 import type { Store } from '#service/store'
 import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark, aStudent } from './builders'
 

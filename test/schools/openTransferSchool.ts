@@ -1,5 +1,5 @@
-import type { Charge } from '#service/records'
-import { openApp } from './openApp'
+import type { Charge } from '#service/records/index'
+import { openApp } from '../app/openApp'
 import { transferSchool } from './transferSchool'
 
 /** The app on an empty backdrop, for the academic staff of the school that has students to move. */

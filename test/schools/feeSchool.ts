@@ -1,8 +1,8 @@
-import type { Charge, PricePack } from '#service/records'
+import type { Charge, PricePack } from '#service/records/index'
 import { paidOf } from '#service/rules/fees/chargeStates'
 import { loadWriteoff } from '@/component/fees/startWriteoff'
+import { type Account, openApp } from '../app/openApp'
 import { aCharge, aClass, aCourse, aStandard, aStudent } from './builders'
-import { type Account, openApp } from './openApp'
 
 const pack = (given: Partial<PricePack>, index: number): PricePack => ({
   id: index + 1,

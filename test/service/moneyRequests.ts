@@ -10,7 +10,7 @@ import type { Store } from '#service/store'
 import { creationTypes } from '@/records/trial'
 import { newChargeForm } from '@/service/fees/chargeForm'
 import { newChargeRequest, renewalRequest } from '@/service/fees/chargeRequests'
-import { aCharge, aClass, aClassHour, aCourse, aStudent } from './builders'
+import { aCharge, aClass, aClassHour, aCourse, aStudent } from '../schools/builders'
 
 /** Adds a student with fees of every kind to the sample data; each request changes the cash flow, an exam fee or the orders. */
 export function moneyRequests(store: Store, { id: operatorId, orgId, teacherId }: OrgTeacher, now: Date) {

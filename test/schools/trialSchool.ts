@@ -1,4 +1,4 @@
-import type { TrialCharge } from '#service/records'
+import type { TrialCharge } from '#service/records/index'
 import { hoursLeft, sellTrialCharge } from '#service/rules/recruitment/trialCharges'
 import type { Store } from '#service/store'
 import { aClass, aClassHour, aCourse, aStandard, aStudent } from './builders'

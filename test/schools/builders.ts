@@ -7,7 +7,7 @@ import type {
   PriceStandard,
   StudentAttendance,
   Work,
-} from '#service/records'
+} from '#service/records/index'
 import { payInto } from '#service/rules/fees/charges'
 import type { Store } from '#service/store'
 

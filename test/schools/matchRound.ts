@@ -1,5 +1,5 @@
 import type { Store } from '#service/store'
-import { openApp } from './openApp'
+import { openApp } from '../app/openApp'
 
 /** The latest round of a sample competition, with the institution's link for it. */
 export function sampleRound(store: Store, name = '少儿书画大赛') {
