@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { aClass, aClassHour } from '../../../test/schools/builders'
+import type { Class } from '../../records'
 import { Store } from '../../store'
-import type { Class } from '../records'
 import { clashingHours, clashType, hasSameName, roomClash } from './clashes'
 import { newTimetable, reconcile } from './schedule'
 

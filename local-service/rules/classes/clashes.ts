@@ -1,5 +1,5 @@
+import type { Class, ClassHour, Id } from '../../records'
 import type { Store } from '../../store'
-import type { Class, ClassHour, Id } from '../records'
 import { isLive, type Lesson, type Timetable } from './schedule'
 
 /** They share some time; one that begins as the other ends doesn't. */

@@ -1,13 +1,13 @@
 /** Parents select classes online: with a payment that waits for its write-off, or on a charge that the child has. */
 
 import { Refused } from '../../context'
+import type { Charge, Class, Id } from '../../records'
 import type { Store } from '../../store'
 import { placeOf, requireValid } from '../fees/charges'
 import { payerOf } from '../fees/onlinePayments'
 import type { Desk } from '../finance/cashFlow'
 import { holdersOf, sendMessage } from '../notices/messages'
 import { childText, parentText } from '../notices/moneyMessages'
-import type { Charge, Class, Id } from '../records'
 import { dayOf, timeOf } from '../values/days'
 
 export const paidSelections = (store: Store, orgId: Id) =>

@@ -1,7 +1,7 @@
 import { Refused } from '../../context'
+import type { Class, ClassStudent, Id } from '../../records'
 import type { Store } from '../../store'
 import { isTaught } from '../fees/ledger'
-import type { Class, ClassStudent, Id } from '../records'
 
 export const isPlaceOn = ({ leaveDate }: ClassStudent, day: string) => !leaveDate || leaveDate > day
 

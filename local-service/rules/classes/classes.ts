@@ -1,7 +1,7 @@
 import type { ReceivedOf } from '#contracts/index'
 import { type Context, Refused } from '../../context'
+import type { Class, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
-import type { Class, OrgTeacher } from '../records'
 import type { Plan } from './schedule'
 import { dropEntry } from './transfers'
 

@@ -1,6 +1,6 @@
 import { type Context, Refused } from '../../context'
+import type { Course } from '../../records'
 import type { Store } from '../../store'
-import type { Course } from '../records'
 import { canDeleteClass } from './classes'
 
 /** Yuan for a class hour, by the course's fee standard. */

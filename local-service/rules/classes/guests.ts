@@ -1,9 +1,9 @@
 /** What is checked before students come into a class hour that isn't theirs. */
 
 import { type Context, Refused } from '../../context'
+import type { Class, ClassHour, Id } from '../../records'
 import type { Store } from '../../store'
 import type { Entry } from '../fees/ledger'
-import type { Class, ClassHour, Id } from '../records'
 import { clashingHours, clashType } from './clashes'
 import type { Lesson } from './schedule'
 import { entryIn, isMissed } from './transfers'

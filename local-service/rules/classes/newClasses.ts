@@ -1,5 +1,5 @@
 import { type Context, Refused } from '../../context'
-import type { Class, Id } from '../records'
+import type { Class, Id } from '../../records'
 import { dayOf } from '../values/days'
 import { checkClass, checkPlan } from './classes'
 import { joinClass, readStudents } from './classStudents'

@@ -1,5 +1,5 @@
+import type { Id, Room } from '../../records'
 import type { Store } from '../../store'
-import type { Id, Room } from '../records'
 
 const unsorted = Number.MAX_SAFE_INTEGER
 

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { aClass, aClassHour, aMark } from '../../../test/schools/builders'
+import type { WeeklySlot } from '../../records'
 import { Store } from '../../store'
-import type { WeeklySlot } from '../records'
 import {
   add,
   cancel,

@@ -1,7 +1,7 @@
 import { Refused } from '../../context'
+import type { Class, ClassHour, Id, WeeklySlot } from '../../records'
 import type { Store } from '../../store'
 import { isTaught } from '../fees/ledger'
-import type { Class, ClassHour, Id, WeeklySlot } from '../records'
 import { dayOf, getMyDay, weekdayNumber, weekdays } from '../values/days'
 import { carryEntry, dropEntry } from './transfers'
 

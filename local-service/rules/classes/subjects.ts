@@ -1,5 +1,5 @@
 import { allSubjects, subjectTable } from '@/service/reference/subjectTable'
-import type { Course } from '../records'
+import type { Course } from '../../records'
 
 /** Finds courses by the names of the levels, joined by "-", or by the id of a subject or a group. */
 export function isAbout({ subject }: Course, wanted: unknown): boolean {

@@ -4,9 +4,9 @@
  * with a label does so here, so that the other one stays true.
  */
 
+import type { ClassHour, Id, StudentAttendance } from '../../records'
 import type { Store } from '../../store'
 import { type Entry, entriesOf, hasPlaceIn, hoursOf } from '../fees/ledger'
-import type { ClassHour, Id, StudentAttendance } from '../records'
 
 export const entryIn = (store: Store, hour: ClassHour, enrollId: Id) =>
   entriesOf(store, hour).find((entry) => entry.enrollId === enrollId)

@@ -1,7 +1,7 @@
 import { getFullChars } from '@/service/text/pinyin'
 import { type Context, Refused } from '../../context'
+import type { ExamCandidate, ExamSession, Id } from '../../records'
 import type { Store } from '../../store'
-import type { ExamCandidate, ExamSession, Id } from '../records'
 import { parentsOf } from '../students/followUp'
 import { studentOf } from '../teaching/works'
 import { officeAt, ownSession, requireRunning } from './exams'

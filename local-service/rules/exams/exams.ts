@@ -1,7 +1,7 @@
 import type { MediaItem } from '@/records/mediaItem'
 import { type Context, Refused } from '../../context'
+import type { ExamApplication, ExamOffice, ExamSession, ExamSite, Id, Org } from '../../records'
 import type { Store } from '../../store'
-import type { ExamApplication, ExamOffice, ExamSession, ExamSite, Id, Org } from '../records'
 import { storedMediaIds } from '../teaching/teaching'
 
 /** The owner of the pictures that every institution may put on a sign-up page. */

@@ -2,9 +2,9 @@
 
 import { type CompetitorField, type EnrollStates, type RoundState, roundClosed } from '@/records/match'
 import { type Context, Refused } from '../../context'
+import type { Enrollment, Id, Match, MatchEntry, MatchFee, OrgRound, OrgTeacher, Student } from '../../records'
 import type { Store } from '../../store'
 import { holdersOf, sendMessage } from '../notices/messages'
-import type { Enrollment, Id, Match, MatchEntry, MatchFee, OrgRound, OrgTeacher, Student } from '../records'
 import { parentsOf } from '../students/followUp'
 import { sexText } from '../students/students'
 

@@ -1,8 +1,8 @@
 /** What the feed and the community hold, and who sees it. */
 
 import { type Context, Refused } from '../../context'
+import type { Class, ClassMessage, Dynamic, Id, Like, OrgTeacher, Remark, Work } from '../../records'
 import type { Store } from '../../store'
-import type { Class, ClassMessage, Dynamic, Id, Like, OrgTeacher, Remark, Work } from '../records'
 import { isManager } from '../staff/rights'
 import { dayOf, startOfDay } from '../values/days'
 

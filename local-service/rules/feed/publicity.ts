@@ -1,5 +1,5 @@
+import type { Org, Publicity } from '../../records'
 import type { Store } from '../../store'
-import type { Org, Publicity } from '../records'
 
 const untold: Publicity = { isOpen: false, slogan: '', intro: '', teacherRange: 0, studentRange: 0, courseIds: [] }
 

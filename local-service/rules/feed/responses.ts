@@ -1,8 +1,8 @@
 /** Likes and comments, by staff and parents, on whatever was published. */
 
 import { Refused } from '../../context'
+import type { Author, Id, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
-import type { Author, Id, OrgTeacher } from '../records'
 
 const isBy = (given: Author, { orgTeacherId, parentId }: Author) =>
   given.orgTeacherId === orgTeacherId && given.parentId === parentId

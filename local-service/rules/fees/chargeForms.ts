@@ -4,6 +4,7 @@ import type { ReceivedNewCharge, ReceivedRenewal } from '#contracts/feeFields'
 import type { ReceivedOf } from '#contracts/index'
 import { platform } from '@/records/cashFlow'
 import { Refused } from '../../context'
+import type { CashFlowEntry, Charge, Id } from '../../records'
 import type { Store } from '../../store'
 import { unitPriceOf } from '../classes/courses'
 import {
@@ -16,7 +17,6 @@ import {
   sumOf,
   type Writeoff,
 } from '../finance/cashFlow'
-import type { CashFlowEntry, Charge, Id } from '../records'
 import { dayOf } from '../values/days'
 import { paidOf, paymentsOf, payTypeOf } from './chargeStates'
 import { bookTuition, readClasses, renew, requireValid, type Sale, writeLog } from './charges'

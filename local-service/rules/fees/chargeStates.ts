@@ -3,9 +3,9 @@
 import { platform } from '@/records/cashFlow'
 import type { ChargeStatus, PayStatus } from '@/records/chargeInfo'
 import { toCents } from '@/service/fees/money'
+import type { CashFlowEntry, Charge, Id } from '../../records'
 import type { Store } from '../../store'
 import { standing, sumOf, tuition } from '../finance/cashFlow'
-import type { CashFlowEntry, Charge, Id } from '../records'
 import { addDays } from '../values/days'
 import { balanceOf, isExpired, renewalOf } from './ledger'
 

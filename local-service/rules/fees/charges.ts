@@ -2,12 +2,12 @@
 
 import { platform } from '@/records/cashFlow'
 import { type Context, Refused } from '../../context'
+import type { CashFlowEntry, Charge, ChargeLog, ClassStudent, Id } from '../../records'
 import type { Store } from '../../store'
 import { isPlaceOn, leaveClass } from '../classes/classStudents'
 import { dropEntry } from '../classes/transfers'
 import { bookIncome, type Desk, type Payment, reverse, tuition } from '../finance/cashFlow'
 import { tellOfRegistration } from '../notices/moneyMessages'
-import type { CashFlowEntry, Charge, ChargeLog, ClassStudent, Id } from '../records'
 import { dayOf } from '../values/days'
 import { cashOf, isPast, owedOf, worthOf } from './chargeStates'
 import { renewalOf, usesOf } from './ledger'

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { aCharge, aClass, aClassHour, aClassStudent, aMark } from '../../../test/schools/builders'
+import type { Charge, Class } from '../../records'
 import { Store } from '../../store'
-import type { Charge, Class } from '../records'
 import { balanceOf, entriesOf, isAttendanceDone, leavesOf, marked } from './ledger'
 
 /** A class with one student, and lessons on the given days of September 2026. */

@@ -1,5 +1,5 @@
+import type { Charge, ClassHour, Id, StudentAttendance } from '../../records'
 import type { Store } from '../../store'
-import type { Charge, ClassHour, Id, StudentAttendance } from '../records'
 
 /** What a charge has and what became of it, in class hours: total + carriedIn − history − used − carriedOut = left. */
 export interface Balance {

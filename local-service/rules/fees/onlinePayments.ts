@@ -2,10 +2,10 @@
 
 import { platform } from '@/records/cashFlow'
 import { Refused } from '../../context'
+import type { Charge, Id, OnlinePayment, PayCode } from '../../records'
 import type { Store } from '../../store'
 import { bookIncome, type Payment, reverse } from '../finance/cashFlow'
 import { tellOfPayment } from '../notices/moneyMessages'
-import type { Charge, Id, OnlinePayment, PayCode } from '../records'
 import { ageOn } from '../students/birthdays'
 import { dayOf } from '../values/days'
 import { requireOwed, requireRenewable, topUp } from './charges'

@@ -1,6 +1,6 @@
 import { type Context, Refused } from '../../context'
+import type { Id } from '../../records'
 import type { Table } from '../../store'
-import type { Id } from '../records'
 
 /** A fee standard, of either kind, of the caller's institution. */
 export function ownIn<Row extends { id: Id; orgId: Id }>({ memberOf }: Context, table: Table<Row>, id: Id): Row {

@@ -2,8 +2,8 @@
 
 import { apportionedTypes, readonlyTypes } from '@/records/cashFlow'
 import { type Context, Refused } from '../../context'
+import type { CashFlowEntry, Id } from '../../records'
 import type { Store } from '../../store'
-import type { CashFlowEntry, Id } from '../records'
 import { isFound } from '../teaching/lessonRecords'
 import { addMonths, dayOf, monthOf } from '../values/days'
 import { isIn, type Period } from '../values/months'

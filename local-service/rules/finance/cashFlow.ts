@@ -1,7 +1,7 @@
 import { otherFeeTypes } from '@/records/otherPrice'
 import { type Context, Refused } from '../../context'
+import type { CashFlowEntry, Id, OnlinePayment } from '../../records'
 import type { Store } from '../../store'
-import type { CashFlowEntry, Id, OnlinePayment } from '../records'
 import { cashierTags, studentRecordTags } from '../staff/rights'
 import { dayOf } from '../values/days'
 

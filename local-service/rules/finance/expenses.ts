@@ -2,7 +2,7 @@
 
 import { readonlyTypes, type ZhiChuType, zhiChuTypes } from '@/records/cashFlow'
 import type { Context } from '../../context'
-import type { Id } from '../records'
+import type { Id } from '../../records'
 import { isIn, type Period } from '../values/months'
 import { bookkeeperOf, isHandledBy, latestFirst } from './bookkeeping'
 import { standing } from './cashFlow'

@@ -3,10 +3,10 @@
 import { type ClasshourCount, classhourCounts } from '@/records/reports'
 import { toCents } from '@/service/fees/money'
 import type { Context } from '../../context'
+import type { Charge, Class, ClassHour, Id, OrgTeacher, TeacherAttendance } from '../../records'
 import type { Store } from '../../store'
 import { lessonsOf } from '../classes/schedule'
 import { type Entry, expectedIn, isTaught } from '../fees/ledger'
-import type { Charge, Class, ClassHour, Id, OrgTeacher, TeacherAttendance } from '../records'
 import { isFound } from '../teaching/lessonRecords'
 import { isIn, type Period } from '../values/months'
 

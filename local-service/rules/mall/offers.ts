@@ -1,6 +1,6 @@
+import type { Id } from '../../records'
 import type { Store } from '../../store'
 import { isSelectable } from '../classes/classSelection'
-import type { Id } from '../records'
 
 /** What an institution offers parents, for the banners of the home tab. */
 export const offersOf = (store: Store, orgId: Id, today: string) => ({

@@ -1,7 +1,7 @@
 import type { ReceivedOf } from '#contracts/index'
 import { type Context, Refused } from '../../context'
+import type { Id, Order } from '../../records'
 import type { Store } from '../../store'
-import type { Id, Order } from '../records'
 
 type Wanted = ReceivedOf<'/payment/createYEEPAY'>
 type Priced = Omit<Order, 'id' | 'orgId' | 'userId' | 'goodsId'>

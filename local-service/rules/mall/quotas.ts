@@ -1,7 +1,7 @@
 import type { PackType } from '@/records/mall'
 import type { Context } from '../../context'
 import { objectStorage } from '../../objects'
-import type { Id, Media } from '../records'
+import type { Id, Media } from '../../records'
 import { dayOf } from '../values/days'
 import { purchasesOf } from './orders'
 import { awardedGigabytes } from './referrals'

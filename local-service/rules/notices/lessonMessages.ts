@@ -1,9 +1,9 @@
 /** The messages that class hours raise. */
 
 import type { StudentLesson } from '@/records/message'
+import type { ClassHour, Id } from '../../records'
 import type { Store } from '../../store'
 import type { Desk } from '../finance/cashFlow'
-import type { ClassHour, Id } from '../records'
 import { studentOf } from '../teaching/works'
 import { dashed } from '../values/days'
 import { holdersOf, sendMessage } from './messages'

@@ -1,7 +1,7 @@
 import { detailStates } from '@/records/message'
 import { sendPush } from '../../push'
+import type { Id, Message, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
-import type { Id, Message, OrgTeacher } from '../records'
 import { heldTags } from '../staff/rights'
 import { isMuted } from './newsSetUp'
 

@@ -1,10 +1,10 @@
 /** The messages that payments and charges raise. */
 
 import { yuanText } from '@/service/fees/money'
+import type { Charge, ChargeLog, Id, OnlinePayment, TrialCharge } from '../../records'
 import type { Store } from '../../store'
 import { chargeStatusOf } from '../fees/chargeStates'
 import type { Desk } from '../finance/cashFlow'
-import type { Charge, ChargeLog, Id, OnlinePayment, TrialCharge } from '../records'
 import { cashierTags } from '../staff/rights'
 import { sexText } from '../students/students'
 import { studentOf } from '../teaching/works'

@@ -1,5 +1,5 @@
 import { type NewsSetUp, newsSwitches } from '@/records/newsSetUp'
-import type { OrgTeacher } from '../records'
+import type { OrgTeacher } from '../../records'
 
 /** Every switch is on until the member turns it off. */
 export const newsSetUpOf = (member: OrgTeacher): NewsSetUp => ({

@@ -1,7 +1,7 @@
 import { senderTags } from '@/records/noticeCategory'
 import { type Context, Refused } from '../../context'
+import type { Id, Notice } from '../../records'
 import type { Store } from '../../store'
-import type { Id, Notice } from '../records'
 import { sendMessage } from './messages'
 
 export const senderOf = ({ requireTag }: Context, orgId: Id) => requireTag(orgId, ...senderTags)

@@ -1,7 +1,7 @@
 import { Refused } from '../../context'
+import type { Activity, ActivityEntry, Id } from '../../records'
 import type { Store } from '../../store'
 import { type Payer, payOnline } from '../fees/onlinePayments'
-import type { Activity, ActivityEntry, Id } from '../records'
 import { dayOf } from '../values/days'
 
 export const activityState = ({ startDate, endDate }: Activity, today: string) =>

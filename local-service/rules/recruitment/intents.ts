@@ -1,10 +1,10 @@
 /** Course intents. What is read here is checked at once, and stored by the function that comes back. */
 
 import { type Context, Refused } from '../../context'
+import type { Course, CourseIntent, Id } from '../../records'
 import type { Store } from '../../store'
 import { entryIn } from '../classes/transfers'
 import { marked } from '../fees/ledger'
-import type { Course, CourseIntent, Id } from '../records'
 import { editableStudent } from '../students/followUp'
 import { requireDue } from '../teaching/attendance'
 import { dayOf } from '../values/days'

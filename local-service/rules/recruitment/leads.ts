@@ -1,6 +1,6 @@
 import type { FollowStage } from '@/records/leads'
+import type { Id } from '../../records'
 import type { Store } from '../../store'
-import type { Id } from '../records'
 
 /** A student's bookings of trial lessons: his rows "预约试课" in class hours. */
 export const trialsOf = (store: Store, enrollId: Id) =>

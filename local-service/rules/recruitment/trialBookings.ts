@@ -1,8 +1,8 @@
 import { type Context, Refused } from '../../context'
+import type { ClassHour, Id, TrialCharge } from '../../records'
 import type { Store } from '../../store'
 import { addGuest, entryIn } from '../classes/transfers'
 import type { Desk } from '../finance/cashFlow'
-import type { ClassHour, Id, TrialCharge } from '../records'
 import { fitsStandards, priceOf, requireStanding, stateFor } from './trialCharges'
 
 /** Lessons of the caller's institution, each once. */

@@ -3,6 +3,7 @@
 import type { TrialChargeRow } from '@/records/trial'
 import { onlinePayType } from '@/service/fees/chargeTerms'
 import { type Context, Refused } from '../../context'
+import type { ClassHour, Id, StandardShare, TrialCharge } from '../../records'
 import type { Store } from '../../store'
 import {
   bookIncome,
@@ -16,7 +17,6 @@ import {
   type Writeoff,
 } from '../finance/cashFlow'
 import { tellOfTrialFee } from '../notices/moneyMessages'
-import type { ClassHour, Id, StandardShare, TrialCharge } from '../records'
 import { dayOf } from '../values/days'
 import { trialsOf } from './leads'
 

@@ -2,8 +2,8 @@ import type { ReceivedOf } from '#contracts/index'
 import type { HourLimit } from '@/records/trial'
 import { faultOfLimits, unlimited } from '@/service/fees/trialTerms'
 import { Refused } from '../../context'
+import type { Id, StandardShare, TrialPack } from '../../records'
 import type { Store } from '../../store'
-import type { Id, StandardShare, TrialPack } from '../records'
 
 type SentPack = ReceivedOf<'/pricestandard/addPricestandard'>['tryCoursePack'][number]
 

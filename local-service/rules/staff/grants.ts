@@ -2,8 +2,8 @@
 
 import type { Grant } from '@/records/orgTeacher'
 import { type Context, Refused } from '../../context'
+import type { Id, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
-import type { Id, OrgTeacher } from '../records'
 import { heldTags, managerTags } from './rights'
 
 const headships = ['boss_tag', 'ceo_tag']

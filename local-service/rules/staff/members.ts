@@ -1,6 +1,6 @@
+import type { Id, OrgTeacher, Teacher } from '../../records'
 import { allTags } from '../../seed/people'
 import type { Store } from '../../store'
-import type { Id, OrgTeacher, Teacher } from '../records'
 
 export const newUser = (phone: string, pwd = '') => ({ phone, pwd, mail: '', posterText: '', isIosAuditAccount: false })
 

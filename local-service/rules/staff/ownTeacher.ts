@@ -1,5 +1,5 @@
 import { type Context, Refused } from '../../context'
-import type { Teacher } from '../records'
+import type { Teacher } from '../../records'
 
 /** The caller's own record as a teacher. */
 export function ownTeacher({ teacher }: Context): Teacher {

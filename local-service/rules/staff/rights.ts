@@ -1,4 +1,4 @@
-import type { OrgTeacher } from '../records'
+import type { OrgTeacher } from '../../records'
 
 /** The tags of whole areas, which nobody is given by themselves: they come with any right in the area. */
 const areas: Record<string, string[]> = {

@@ -1,7 +1,7 @@
 import type { KeyPosts } from '@/records/orgTeacher'
 import { Refused } from '../../context'
+import type { OrgTeacher } from '../../records'
 import type { Store } from '../../store'
-import type { OrgTeacher } from '../records'
 import { heldTags, managerTags } from './rights'
 
 const academicAffairs = ['jiaowu_tag']

@@ -1,5 +1,5 @@
+import type { BirthdayCard, Id } from '../../records'
 import type { Store } from '../../store'
-import type { BirthdayCard, Id } from '../records'
 
 /** In the order of their numbers, from 1. */
 export const cardNames = ['甜蜜蛋糕', '缤纷气球', '惊喜礼物', '星空许愿']

@@ -1,5 +1,5 @@
+import type { Id } from '../../records'
 import type { Store } from '../../store'
-import type { Id } from '../records'
 import { addDays, dayOf } from '../values/days'
 import { cardFor } from './birthdayCards'
 

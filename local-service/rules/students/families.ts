@@ -2,8 +2,8 @@
 
 import type { ReceivedOf } from '#contracts/index'
 import { type Context, Refused } from '../../context'
+import type { Enrollment, Id, Parent } from '../../records'
 import type { Store } from '../../store'
-import type { Enrollment, Id, Parent } from '../records'
 import { addressFor } from '../values/addresses'
 
 type SentParent = ReceivedOf<'/enrollfm/updateparentsinfoforchange'>['parentsInfoForChange']

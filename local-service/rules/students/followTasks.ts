@@ -1,5 +1,5 @@
+import type { FollowTask, Id, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
-import type { FollowTask, Id, OrgTeacher } from '../records'
 import { isManager } from '../staff/rights'
 import { maySee } from './studentLists'
 

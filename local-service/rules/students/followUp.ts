@@ -1,7 +1,7 @@
 import { type Context, Refused } from '../../context'
+import type { Enrollment, FollowUp, Id, OrgTeacher, Parent } from '../../records'
 import type { Store } from '../../store'
 import { isPlaceOn } from '../classes/classStudents'
-import type { Enrollment, FollowUp, Id, OrgTeacher, Parent } from '../records'
 import { dayOf } from '../values/days'
 import { ownEnrollment } from './students'
 

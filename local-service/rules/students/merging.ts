@@ -1,9 +1,9 @@
 /** Two registrations of one child become one. */
 
 import { Refused } from '../../context'
+import type { ClassStudent, Enrollment, Id, StudentAttendance } from '../../records'
 import { type Store, Table } from '../../store'
 import { dropEntry } from '../classes/transfers'
-import type { ClassStudent, Enrollment, Id, StudentAttendance } from '../records'
 import { parentsOf } from './followUp'
 
 /** By these names a record of any kind refers to a student or a parent. */

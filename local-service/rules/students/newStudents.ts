@@ -1,6 +1,6 @@
 import type { NewStuStatus } from '@/records/leads'
 import type { Context } from '../../context'
-import type { Enrollment, Id } from '../records'
+import type { Enrollment, Id } from '../../records'
 import { recruitingTags } from '../staff/rights'
 import { dayOf } from '../values/days'
 import { hasPaid } from './followUp'

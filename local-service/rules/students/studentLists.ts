@@ -1,8 +1,8 @@
 /** What the lists of students have in common, and with them the numbers of the recruitment tab. */
 
 import type { StudentOrder } from '@/records/student'
+import type { Enrollment, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
-import type { Enrollment, OrgTeacher } from '../records'
 import { isManager } from '../staff/rights'
 import { ageOn } from './birthdays'
 import { followUpsOf, isOwnStudent } from './followUp'

@@ -1,8 +1,8 @@
 import type { ReceivedStudent } from '#contracts/newEnroll/wizards'
 import type { EnrollState, EntryStu } from '@/records/enrolment'
 import { type Context, Refused } from '../../context'
+import type { Enrollment, Id } from '../../records'
 import type { Store } from '../../store'
-import type { Enrollment, Id } from '../records'
 import { dayOf, timeOf } from '../values/days'
 import { ageOn } from './birthdays'
 

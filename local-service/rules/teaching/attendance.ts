@@ -1,9 +1,9 @@
 import { type Context, Refused } from '../../context'
+import type { ClassHour, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
 import { requireClass } from '../classes/classes'
 import { dropEntry } from '../classes/transfers'
 import { type Entry, expectedIn, isTaught, leavesOf, marked } from '../fees/ledger'
-import type { ClassHour, OrgTeacher } from '../records'
 import { dayOf } from '../values/days'
 
 /** A class hour, for a caller who may take its attendance. */

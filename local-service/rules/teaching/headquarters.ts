@@ -1,9 +1,9 @@
 /** Who may distribute and view the courseware of a headquarters. */
 
 import { type Context, Refused } from '../../context'
+import type { ClassHour, CoursePack, HeadquartersCourse, HeadquartersLesson, Id, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
 import { isTaughtBy } from '../classes/classes'
-import type { ClassHour, CoursePack, HeadquartersCourse, HeadquartersLesson, Id, OrgTeacher } from '../records'
 import { dayOf } from '../values/days'
 
 export const headmasterTags = ['boss_tag', 'ceo_tag']

@@ -1,7 +1,7 @@
 import { type Context, Refused } from '../../context'
+import type { ClassHour, Id } from '../../records'
 import type { Store } from '../../store'
 import { expectedIn } from '../fees/ledger'
-import type { ClassHour, Id } from '../records'
 import { attendedHour } from './attendance'
 import { workOf } from './teaching'
 import { summedUpEntry } from './works'

@@ -2,11 +2,11 @@
 
 import type { UploadState } from '@/records/lessonRecords'
 import { type Context, Refused } from '../../context'
+import type { Class, ClassHour, Id } from '../../records'
 import type { Store } from '../../store'
 import { looksAfter } from '../classes/classes'
 import { lessonsOf } from '../classes/schedule'
 import { type Entry, expectedIn } from '../fees/ledger'
-import type { Class, ClassHour, Id } from '../records'
 import { addDays } from '../values/days'
 import { workOf } from './teaching'
 import { studentOf } from './works'

@@ -1,6 +1,6 @@
 import { type Context, Refused } from '../../context'
+import type { ClassHour, Id, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
-import type { ClassHour, Id, OrgTeacher } from '../records'
 import { heldTags, isManager } from '../staff/rights'
 import { attendedHour } from './attendance'
 

@@ -1,5 +1,5 @@
+import type { Id, TeacherAttendance } from '../../records'
 import type { Store } from '../../store'
-import type { Id, TeacherAttendance } from '../records'
 
 /**
  * Signs a teacher in for a class hour, or gives one who is signed in another role. Nobody is signed in twice, and there

@@ -1,9 +1,9 @@
 import type { MediaItem } from '@/records/mediaItem'
 import { Refused } from '../../context'
 import { mediaItem } from '../../mediaItem'
+import type { ClassHour, Id, Org } from '../../records'
 import type { Store } from '../../store'
 import { type Entry, expectedIn, isAttendanceDone } from '../fees/ledger'
-import type { ClassHour, Id, Org } from '../records'
 
 export const hasBegun = ({ date, startTime }: ClassHour, now: Date) => new Date(`${date} ${startTime}`) <= now
 export const isOver = ({ date, endTime }: ClassHour, now: Date) => new Date(`${date} ${endTime}`) <= now

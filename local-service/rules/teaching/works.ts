@@ -1,7 +1,7 @@
 import { Refused } from '../../context'
+import type { ClassHour, Id, Work } from '../../records'
 import type { Store } from '../../store'
 import { entriesOf } from '../fees/ledger'
-import type { ClassHour, Id, Work } from '../records'
 import { summedUpIn, workKind } from './teaching'
 
 export const studentOf = (store: Store, { enrollId }: { enrollId: Id }) =>

@@ -1,5 +1,5 @@
 import { type Context, Refused } from '../../context'
-import type { Address, Id } from '../records'
+import type { Address, Id } from '../../records'
 import { placesOf } from '../staff/members'
 import { isManager } from '../staff/rights'
 

@@ -1,8 +1,8 @@
 /** The remote service may read any id that it is sent. So ids are held to each other here, also those that no action needs. */
 
 import { type Context, Refused } from '../../context'
+import type { Id } from '../../records'
 import type { Store } from '../../store'
-import type { Id } from '../records'
 
 const tableByField = {
   orgId: 'orgs',
