@@ -34,7 +34,7 @@ export interface OpenScreen {
   clearData?: () => unknown
   /** See `useLeaveGuard`. */
   mayLeave?: () => boolean | Promise<boolean>
-  /** It was opened from outside, over screens that the user hadn't finished. */
+  /** A push or a link has opened it, over screens that the user hadn't finished. */
   interrupts?: boolean
   /** The screen that waits for this one, and how it is told the answer. */
   asker?: { screen?: OpenScreen; resolve: (answer: unknown) => void }
@@ -68,10 +68,10 @@ function frameOf(screen: OpenScreen): Component {
   )
 }
 
-/** A screen that waits for an answer, or was interrupted with its input, lives on even if it isn't cached. */
+/** A screen that waits for an answer, or was interrupted, lives on even if it isn't cached. */
 function isAwaiting(screen: OpenScreen): boolean {
   const next = history[history.indexOf(screen) + 1]
-  return Boolean(next?.asker || (next?.interrupts && screen.mayLeave && !screen.state.inShell))
+  return Boolean(next?.asker || (next?.interrupts && !screen.state.inShell))
 }
 
 /** The names of the frames to keep alive. */
@@ -121,6 +121,12 @@ export function forgetScreens() {
   history.splice(0)
 }
 
+/** For a screen on which another institution has taken over: no way back leads to anything of the one that was left. */
+export function forgetScreensBeneath(screen: OpenScreen) {
+  history.splice(1, history.indexOf(screen) - 1)
+  for (const tab of tabs.values()) tab.frame = frameOf(tab)
+}
+
 /** Asks the screens from the top down: the first at whose input the user stays. */
 async function firstToStay(screens: OpenScreen[]): Promise<OpenScreen | undefined> {
   for (const screen of [...screens].reverse()) if (screen.mayLeave && !(await screen.mayLeave())) return screen
@@ -145,7 +151,7 @@ async function mayDiscardInterrupted(screens: OpenScreen[]): Promise<boolean> {
 
 let moves = 0
 
-interface Opening extends Pick<OpenScreen, 'asker' | 'interrupts'> {
+export interface Opening extends Pick<OpenScreen, 'asker' | 'interrupts'> {
   /** Leaves the history, with all above it. */
   inPlaceOf?: OpenScreen
 }

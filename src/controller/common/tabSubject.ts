@@ -19,7 +19,8 @@ export function TabSubjectCtrl() {
   async function leave(subjects?: SubjectPath) {
     const { url, id } = inputs
     const isElsewhere = url && url !== previousScreen.value?.state.name
-    if (isElsewhere && (await openNamed(url, { ...(id ? { id } : {}), ...(subjects && { subjects }) }, screen))) return
+    const given = { ...(id ? { id } : {}), ...(subjects && { subjects }) }
+    if (isElsewhere && (await openNamed(url, given, { inPlaceOf: screen }))) return
     await (subjects ? answer(subjects) : finish())
   }
 

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose } from 'vue'
-import { forgetScreens, go, mayForgetScreens, useGoBack } from '@/app/history'
+import { forgetScreensBeneath, go, mayForgetScreens, useGoBack, useOpenScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -23,7 +23,7 @@ const questions = {
 
 /** The institutions where the teacher works, has worked, or is about to. */
 export function MyorgCtrl() {
-  let hasSwitched = false
+  const screen = useOpenScreen()
   let isTelling = false
 
   const {
@@ -60,11 +60,11 @@ export function MyorgCtrl() {
   }
 
   async function setCurrent(orgId: Id) {
-    if (!hasSwitched && !(await mayForgetScreens())) return
+    if (!(await mayForgetScreens())) return
     await loadTeacherProfile(orgId)
     for (const each of orgInfoList.value) each.isSelected = isSame(each.orgId, orgId)
-    hasSwitched = true
     initData()
+    forgetScreensBeneath(screen)
   }
 
   /** While the lists are missing, it is the sign-in that knows. */
@@ -72,12 +72,7 @@ export function MyorgCtrl() {
     lists.value ? orgInfoList.value.some(({ isSelected }) => isSelected) : !!getLogin.orgId,
   )
 
-  useGoBack(async () => {
-    if (!hasCurrent.value) return
-    // No tab keeps anything of the institution that was left.
-    if (hasSwitched) forgetScreens()
-    await go('my.homePage')
-  })
+  useGoBack(() => hasCurrent.value && go('my.homePage'))
 
   async function add() {
     const way = await chooseOption('添加机构', ['加入一家培训机构/校区', '新建一家培训机构/校区'])

@@ -1,4 +1,4 @@
-import { currentScreen, enter, go, type OpenScreen, showAddress } from '@/app/history'
+import { currentScreen, enter, go, type Opening, showAddress } from '@/app/history'
 import { shortToast } from '@/app/prompts'
 import { matchAddress } from '@/app/routes'
 import { findState, formAddress, hasNeeds } from '@/app/states'
@@ -17,13 +17,13 @@ function refuse(word = '无法打开该页面'): false {
 export async function openNamed(
   name: string,
   inputs: Record<string, unknown> = {},
-  inPlaceOf?: OpenScreen,
+  opening?: Opening,
 ): Promise<boolean> {
   const state = await findState(name)
   if (!state) return false
   if (!state.isPublic && !getLogin.ticket) return refuse('请先登录')
   if (!hasNeeds(state, inputs)) return refuse()
-  await enter(name, inputs, { inPlaceOf, interrupts: true })
+  await enter(name, inputs, opening)
   return true
 }
 
@@ -33,7 +33,7 @@ export async function followLink(address: string): Promise<void> {
   if (shown && formAddress(shown.state, shown.inputs) === address) return showAddress()
   try {
     const match = matchAddress(address)
-    await (match ? openNamed(match.state.name, match.inputs) : go('login'))
+    await (match ? openNamed(match.state.name, match.inputs, { interrupts: true }) : go('login'))
   } catch (error) {
     if (!(error instanceof URIError)) throw error
     refuse()

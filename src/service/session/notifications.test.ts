@@ -113,6 +113,49 @@ test('a form that is not cached keeps its input beneath a message and the centre
   expect([app.screen(), app.text()]).toEqual(['complaint', expect.stringContaining('太慢了')])
 })
 
+test('a form that is not cached and asks nothing is as it was left, too', async () => {
+  const { app, here, tapPush } = await openPhone()
+  await app.go('logOff')
+  const shown = document.querySelector('.stage > *')
+  await tapPush(here.id, '消息')
+  await app.back()
+  expect(document.querySelector('.stage > *')).toBe(shown)
+})
+
+test('after a switch in 我的机构 no way back leads to the notice or the feed of the institution that was left', async () => {
+  const { app, here, there, tapPush, writeNotice } = await openPhone()
+  const feed = app.find('新消息')
+  await writeNotice()
+  await tapPush(here.id, '邀请', { state: 'TU67myorg' })
+  for (const step of ['设为当前', '确定']) await app.tap(step)
+  await tapPush(there.id, '分校的消息')
+  await app.tap('返回')
+  expect(app.history()).toEqual(['my.homePage', 'TU67myorg', 'newsMain'])
+  await app.tap('返回')
+  expect([app.screen(), feed.isConnected]).toEqual(['my.homePage', false])
+})
+
+test('of two pushes that wait, the one that was tapped last opens', async () => {
+  const { app, here, there, tapPush } = await openPhone()
+  showAlert('请注意')
+  await tapPush(there.id, '分校的消息')
+  await tapPush(here.id, '本校的消息')
+  await app.tap('确定')
+  await expect.poll(app.text).toContain('本校的消息')
+  expect(app.sent('/teacher/getteacherbasicinfobyuseridandorgid')).not.toContainEqual(
+    expect.objectContaining({ orgId: there.orgId }),
+  )
+})
+
+test('a push asks before it closes a comment that is being written', async () => {
+  const { app, here, tapPush } = await openPhone()
+  for (const step of ['点赞或评论', '评论']) await app.tap(step)
+  await app.type('点击此处输入评论内容', '画得真好')
+  await tapPush(here.id, '消息')
+  await app.tap('取消')
+  expect([app.screen(), document.querySelector('textarea')?.value]).toEqual(['my.homePage', '画得真好'])
+})
+
 test('a push cancels the question whether to send, and waits until a message is read', async () => {
   const { app, here, there, tapPush, writeNotice } = await openPhone()
   await writeNotice()

@@ -22,22 +22,29 @@ export async function openWaitingNotice(): Promise<boolean> {
   forgetNotice()
   if (getLogin.orgId && !getLogin.roleList) await loadGrant()
   if (overHomeTab.includes(state)) {
-    await openNamed('my.homePage')
+    await openNamed('my.homePage', {}, { interrupts: true })
     if (currentScreen.value?.state.name !== 'my.homePage') return false
   }
   const shown = currentScreen.value
   const buySpaceRecord_tab = state === 'buySpaceRecord' ? 4 : undefined
   const keys = Object.entries({ id: notificationId, classhourId, stuId, buySpaceRecord_tab }).filter(([, key]) => key)
   const inputs = { ...Object.fromEntries(keys), noticesRemindsType: 1 }
-  return openNamed(state, inputs, shown?.state.name === state ? shown : undefined)
+  return openNamed(state, inputs, { interrupts: true, inPlaceOf: shown?.state.name === state ? shown : undefined })
 }
 
-/** What is under way ends, and what is being told is read, where it began: its flow goes on from there. */
-async function untilIdle(): Promise<void> {
-  while (openPrompts.length || overlay.value.shown) {
+let taps = 0
+
+/**
+ * What is under way ends, and what is being told is read, where it began: its flow goes on from there. False where
+ * another push was tapped meanwhile.
+ */
+async function waitForTurn(): Promise<boolean> {
+  const tap = ++taps
+  while (tap === taps && (openPrompts.length || overlay.value.shown)) {
     cancelQuestions()
     await new Promise((resolve) => setTimeout(resolve, 100))
   }
+  return tap === taps
 }
 
 /** A notification whose institution can't be reached waits for the next sign-in. */
@@ -47,8 +54,7 @@ export async function onOpenNotification({ userId, ...notice }: PushMessage): Pr
     await prompt({ title: '提示', text: '请切换账号后再查看消息。', buttons: ['确定'] })
     return
   }
-  await untilIdle()
-  if (!isSame(userId, getLogin.id) || !(await dismissOverlays())) return
+  if (!(await waitForTurn()) || !isSame(userId, getLogin.id) || !(await dismissOverlays())) return
   const isElsewhere = notice.orgId && !isSame(notice.orgId, getLogin.orgId)
   if (isElsewhere && !(await mayForgetScreens())) return
   forgetNotice()
