@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { payCode } from '#service/outside/payingParents'
 import { lose } from '#service/outside/phoneNetwork'
-import { outside, tap, useBrowser } from './browser'
+import { outside, tap, told, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -41,8 +41,20 @@ test('a payment by pay code is written off once, though the reply to the last st
   await outside(page, lose, { path: '/newEnroll/newEntryStu' })
   await tap(page, '完成缴费')
   await tap(page, '登记定金')
-  await row.getByText('已核销（手动核销）').waitFor()
+  await told(page, '本次操作可能已经生效')
+  await tap(page, '完成报名')
+  await told(page, '没有收到结果', '先去核对')
+  await page.getByText('缴费不足').waitFor()
   expect(writeoffs).toHaveLength(1)
+  await tap(page, '返回')
+
+  // Sent again all the same, it is refused.
+  await tap(page, '完成报名')
+  await told(page, '没有收到结果', '已核对，继续提交')
+  await told(page, '该笔支付已核销，请勿重复核销')
+  await tap(page, '取消')
+  await told(page, '确定取消吗？')
+  await row.getByText('已核销（手动核销）').waitFor()
 
   await tap(page, '返回')
   await page.getByText('收款记录').click()
