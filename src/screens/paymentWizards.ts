@@ -11,6 +11,7 @@ import type { EnrolmentClass } from './students'
 export interface WrittenOff {
   writeoffState: '手动核销'
   name: string
+  enrollId: Id
 }
 
 export interface WizardInputs {

@@ -1,5 +1,7 @@
 import { shortToast } from '@/app/prompts'
 import type { StateName } from '@/app/screens'
+import type { Id } from '@/records/id'
+import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { WizardInputs, WrittenOff } from '@/screens/paymentWizards'
 import { seesRecruitment } from '@/service/session/permissions'
 import type { StudentChoice } from './useStudentStep'
@@ -9,6 +11,13 @@ interface WizardScreen {
   finish(name?: StateName): Promise<void>
   answer(value: WrittenOff): Promise<void>
 }
+
+/** What the payment's row shows from now on, and whom it opens. */
+export const writtenOff = ({ newName, stuName }: WriteoffInfo, enrollId: Id): WrittenOff => ({
+  writeoffState: '手动核销',
+  name: newName || stuName,
+  enrollId,
+})
 
 /** How a wizard books a parent's payment in place of new money, and how it ends. */
 export function useWizardEnd({ inputs, finish, answer }: WizardScreen, student: StudentChoice) {
@@ -21,7 +30,7 @@ export function useWizardEnd({ inputs, finish, answer }: WizardScreen, student: 
       const payment = student.writeoffInfo
       const word = payment ? '核销成功' : toast
       if (word) shortToast(word)
-      if (payment) return answer({ writeoffState: '手动核销', name: payment.newName || payment.stuName })
+      if (payment) return answer(writtenOff(payment, student.enrollId))
       const isClosed = state === 'my.enrollHome' && !seesRecruitment()
       return finish(returnTo || isClosed ? undefined : state)
     },

@@ -67,7 +67,7 @@ test('the choices stay open until the payment is loaded, and only a finished wri
 
   await app.tap('去核销')
   await app.tap('试课费用')
-  await app.answer('orderTryCoursePack', { writeoffState: '手动核销', name: '孟小辰' })
+  await app.answer('orderTryCoursePack', { writeoffState: '手动核销', name: '孟小辰', enrollId: 1 })
   expect(app.text()).toMatch(/孟小辰.*已核销（手动核销）/)
   expect(app.text()).not.toContain('去核销')
   expect(app.sent(path)).toHaveLength(2)

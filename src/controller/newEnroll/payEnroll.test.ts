@@ -159,7 +159,7 @@ describe('a write-off', () => {
     expect(app.text()).not.toContain('材料费')
     await app.tap('完成缴费')
 
-    expect(asked.answer).toEqual({ writeoffState: '手动核销', name: '<b>小测</b>' })
+    expect(asked.answer).toEqual({ writeoffState: '手动核销', name: '<b>小测</b>', enrollId: expect.any(Number) })
     expect(app.sent(path)[1].payApply.classList).toEqual([classId])
     expect([[...store.onlinePayments].at(-1)!.state, [...store.cashFlow].length]).toEqual(['手动核销', entries])
   })

@@ -39,5 +39,8 @@ test('a payment is written off as a top-up of the similar student', async () => 
   await app.tap('完成补缴')
 
   expect(app.sent(path)).toMatchObject([{ payment: '400', payType: '芸栩平台（支付宝）', writeoffType: '线下课程' }])
-  expect([paid(), asked.answer]).toEqual([[100_000], { writeoffState: '手动核销', name: '测小' }])
+  expect([paid(), asked.answer]).toEqual([
+    [100_000],
+    { writeoffState: '手动核销', name: '测小', enrollId: expect.any(Number) },
+  ])
 })

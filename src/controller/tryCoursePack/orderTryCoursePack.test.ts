@@ -155,7 +155,10 @@ test('a payment is written off into the fee of one lesson', async () => {
   await app.tap('确定预约')
   expect(app.find('请填写单次试课费用')).toMatchObject({ value: '199.00', readOnly: true })
   await app.tap('完成')
-  expect([asked.answer, app.income()]).toEqual([{ writeoffState: '手动核销', name: '测小雨' }, [['试课', 19900]]])
+  expect([asked.answer, app.income()]).toEqual([
+    { writeoffState: '手动核销', name: '测小雨', enrollId: expect.any(Number) },
+    [['试课', 19900]],
+  ])
 })
 
 test.each([

@@ -4,6 +4,7 @@ import { showAlert } from '@/app/prompts'
 import { useReload } from '@/component/loading/useReload'
 import { useSteps } from '@/component/wizard/useSteps'
 import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
+import { writtenOff } from '@/component/wizard/useWizardEnd'
 import type { Id } from '@/records/id'
 import type { CreationType, TrialChargeRow } from '@/records/trial'
 import type { ChargeToBook, TrialPurchase } from '@/screens/trials'
@@ -116,7 +117,7 @@ export function orderTryCoursePackCtrl() {
 
   function end(): Promise<void> {
     const paid = student.writeoffInfo
-    if (paid) return answer({ writeoffState: '手动核销', name: paid.newName || paid.stuName })
+    if (paid) return answer(writtenOff(paid, student.enrollId))
     return finish(inputs.enrollId || returnTo ? undefined : 'potentialStuList')
   }
 

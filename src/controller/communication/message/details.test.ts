@@ -157,7 +157,7 @@ test('a payment by code is written off from its message, which ends on the list'
   await app.settle()
   for (const step of ['去核销', '缴纳其他费用']) await app.tap(step)
   expect(app.inputs().writeoffInfo).toMatchObject({ money: '300.00', type: '收款码支付', stuName: '<b>小明' })
-  await app.answer('payOtherSpendProcess', { writeoffState: '手动核销', name: '小明' })
+  await app.answer('payOtherSpendProcess', { writeoffState: '手动核销', name: '小明', enrollId: 1 })
   expect(app.history()).toEqual(['blank', 'newsList'])
 })
 

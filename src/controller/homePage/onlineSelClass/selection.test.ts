@@ -56,7 +56,7 @@ test('in the class a selection is written off, one on a charge needs none, and a
   await app.tap('满员班')
   expect(app.text()).toMatch(/2（已入班1\+未核销1）.*安安.*去核销.*无需核销/)
   for (const step of ['去核销', '新增缴费']) await app.tap(step)
-  await app.answer('payEnroll', { writeoffState: '手动核销', name: '安安' })
+  await app.answer('payEnroll', { writeoffState: '手动核销', name: '安安', enrollId: 1 })
   expect(app.text()).toMatch(/2（已入班2\+未核销0）.*安安.*手动核销/)
 
   const { name } = store.students.get(store.enrollments.get(enrollId)!.stuId)!
@@ -70,7 +70,7 @@ test('a student who is written off leaves the list of those who wait', async () 
   await app.type('搜索学员名称', 'aa')
   expect(app.text()).toMatch(/安安.*880.00元.*满员班/)
   for (const step of ['去核销', '新增缴费']) await app.tap(step)
-  await app.answer('payEnroll', { writeoffState: '手动核销', name: '安安' })
+  await app.answer('payEnroll', { writeoffState: '手动核销', name: '安安', enrollId: 1 })
   expect(app.text()).toContain('暂无未核销学员')
   expect(app.sent('/selClass/getNoWriteoffStuList')).toHaveLength(1)
 })
