@@ -14,6 +14,8 @@ export interface TextQuestion {
   value?: string | number | null
   /** The most characters; 99 unless given, 11 for a phone number, 10 for an amount. */
   max?: number
+  /** A value that is too long loses its end once it is typed in; otherwise the user shortens it. */
+  cutsOnTyping?: boolean
   kind?: 'text' | 'textarea' | 'number' | 'phone' | 'money'
   /**
    * What is wrong with the text, if anything: the user is told and can mend it, or starts again from the value after

@@ -62,6 +62,8 @@ test('an application is checked, sent with the person in charge, and goes on wit
 
   await app.type('请输入收费价格', '')
   await told('完成，并保存', '请填写参赛类别及收费')
+  await app.type('请输入收费价格', '123456789')
+  await told('完成，并保存', '请填写正确的收费')
   await app.type('请输入收费价格', '0')
   await told('完成，并保存', '请选择家长报名截止时间')
   for (const text of ['报名截止时间', '确认', '完成，并保存']) await app.tap(text)

@@ -15,7 +15,8 @@ test('a new table becomes a price pack, and the others keep what tables do not s
   for (const [problem, label, text] of [
     ['请填写名称', '请填写价格名称，如期费', '两年卡'],
     ['课时数量或有效时长必填其一', '有效时长', '02'],
-    ['请填写价格', '请填写价格', '0'],
+    ['请填写价格', '请填写价格', '123456789'],
+    ['请填写正确的价格', '请填写价格', '0'],
   ]) {
     await app.tap('保存')
     expect(app.text()).toContain(problem)

@@ -43,6 +43,7 @@ export function editPosterCtrl() {
       buttons: ['取 消', '确 定'],
       kind: 'textarea',
       max: 40,
+      cutsOnTyping: true,
       value: poster.showtext,
     })
     poster.showtext = text ?? poster.showtext

@@ -20,6 +20,7 @@ test.each<[Partial<PricePack>, string]>([
   [{ price: '' }, '请填写优惠后价格！'],
   [{ price: '1200.01' }, '优惠后价格不可大于原价！'],
   [{ buyNum: '0', giveNum: 0 }, '请填写购买或赠送课时或选择有效时长！'],
+  [{ originalPrice: '123456789' }, '请填写正确的展示原价'],
   [{ name: '年费' }, '价格套餐名称重复，请修改！'],
 ])('%o is refused', async (fields, problem) => {
   const app = await openPack(aPack(fields))
