@@ -62,3 +62,18 @@ test('a picture of the feed becomes a poster with a text, the lunar date and a c
   await tap(page, '返回')
   await page.getByRole('heading', { name: '选择模板' }).waitFor()
 })
+
+test('the texts of the posters keep their size on a phone that enlarges text', async () => {
+  const page = await signIn('13800000001')
+  async function heights() {
+    await page.getByText('每日分享').click()
+    await page.getByRole('button', { name: '制作海报' }).click()
+    await page.getByRole('button', { name: '模板10', exact: true }).waitFor()
+    const measured = await page.locator('.sheet > div').evaluateAll((all) => all.map((layer) => layer.scrollHeight))
+    await tap(page, '取消')
+    return measured
+  }
+  const usual = await heights()
+  await page.addStyleTag({ content: 'html { text-size-adjust: 130% }' })
+  expect(await heights()).toEqual(usual.map((height) => expect.closeTo(height, -1)))
+})

@@ -21,14 +21,29 @@ function cutTexts() {
   })
 }
 
-test.each([
+const phones = [
   { width: 320, height: 568, text: '100%' },
   { width: 375, height: 667, text: '130%' },
-])('nothing is cut at a width of $width with text at $text', async ({ width, height, text }) => {
-  const page = await signIn('13800000001')
+]
+
+async function signInOn({ width, height, text }: (typeof phones)[number], account: string) {
+  const page = await signIn(account)
   await page.setViewportSize({ width, height })
   // As an Android web view enlarges text: letters and lines grow, boxes don't.
   await page.addStyleTag({ content: `html { text-size-adjust: ${text} }` })
+  return page
+}
+
+test.each(phones)('a teacher tells his classes apart at a width of $width with text at $text', async (phone) => {
+  const page = await signInOn(phone, '13800000003')
+  await page.getByText('教学', { exact: true }).click()
+  const names = page.locator('.lesson .name')
+  await names.first().waitFor()
+  expect(await names.evaluateAll((all) => all.filter((name) => name.scrollWidth > name.clientWidth).length)).toBe(0)
+})
+
+test.each(phones)('nothing is cut at a width of $width with text at $text', async (phone) => {
+  const page = await signInOn(phone, '13800000001')
   async function expectWhole(shown: string) {
     await page.getByText(shown).first().waitFor()
     await expect.poll(() => page.evaluate(cutTexts), { message: shown }).toEqual([])

@@ -4,6 +4,8 @@ import type { CSSProperties as Style } from 'vue'
 import type { PosterContent } from '../posterContent'
 
 export const sheet = { width: 700, height: 1110 }
+/** The sheet's own font size, which those of its layers are parts of. */
+export const baseFont = 100
 
 type Box = [left: number, top: number, width: number, height: number]
 type Sides = [width: number, height: number]
@@ -71,11 +73,11 @@ export const shade = (box: Box) => plate(box, 'linear-gradient(transparent, rgb(
 
 /** Running text; what doesn't fit is hidden. */
 export const words = (text: string, box: Box, size: number, color: string, ...styles: Style[]) =>
-  layer('block', text, box, merged([{ fontSize: `${size}px`, color }, ...styles]))
+  layer('block', text, box, merged([{ fontSize: `${size / baseFont}em`, color }, ...styles]))
 
 /** One line, in the middle of its box's height. */
 export const label = (text: string, box: Box, size: number, color: string, ...styles: Style[]) =>
-  words(text, box, size, color, { lineHeight: `${box[3]}px`, whiteSpace: 'pre', textOverflow: 'ellipsis' }, ...styles)
+  words(text, box, size, color, { lineHeight: box[3] / size, whiteSpace: 'pre', textOverflow: 'ellipsis' }, ...styles)
 
 export const withCode = (shown: Layer): Layer => ({ ...shown, needsCode: true })
 
