@@ -1,7 +1,8 @@
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { readFileSync, writeFileSync } from 'node:fs'
 import ts from 'typescript'
 
 // Writes down where each path's reply has lists and texts, as its type says. src/service/remote/empties.ts reads it.
+// Without --write it only checks that what is written down is still true.
 const index = 'contracts/index.ts'
 const { options } = ts.getParsedCommandLineOfConfigFile('tsconfig.json', { types: [] }, ts.sys)
 const program = ts.createProgram([index], options)
@@ -47,4 +48,8 @@ const lines = paths.getProperties().flatMap(({ name }) => {
 
 const described = `{\n${lines.sort().join(',\n')}\n}\n`
 const target = 'src/service/remote/replyShapes.json'
-if (!existsSync(target) || readFileSync(target, 'utf8') !== described) writeFileSync(target, described)
+if (process.argv.includes('--write')) writeFileSync(target, described)
+else if (readFileSync(target, 'utf8') !== described) {
+  console.error(`${target} doesn't agree with the contracts. Run \`npm run fix\`, and commit it with them.`)
+  process.exitCode = 1
+}

@@ -7,7 +7,7 @@ import replyShapes from './replyShapes.json'
 
 /**
  * A text, a list with the shape of its rows, or a record. A field that may be left out is named "name?", and one whose
- * type allows null "name|null". `npm run check` writes the shapes from the contracts.
+ * type allows null "name|null". `npm run fix` writes the shapes from the contracts.
  */
 type Shape = string | Shape[] | { [field: string]: Shape | undefined }
 
