@@ -121,7 +121,7 @@ export interface MessageBodies {
     spendId: Id
     enrollId: Id
   }
-  FM211ParentLeave: StudentLesson & {
+  FM211ParentLeave: Partial<StudentLesson> & {
     reason: string
     tip?: string
     classhourId: Id

@@ -49,6 +49,16 @@ test('the deadline for leaves is stored as a time, as hours or not at all', asyn
   expect(app.text()).toContain('08:00之前')
 })
 
+test('a deadline that came without its time goes back as the latest one', async () => {
+  const { app, stored, choose, flip } = await open()
+  await choose('请假时间限制', '上课前一日')
+  stored()!.qingJiaShiJianXianZhi2 = ''
+  await app.go('blank')
+  await app.back()
+  await flip('线上缴费')
+  expect(stored()).toMatchObject({ xianShangJiaoFei: false, qingJiaShiJianXianZhi2: '24:00' })
+})
+
 test('reminders are set and switched off; an unchanged rule for reasons is not sent', async () => {
   const { app, stored, choose } = await open()
   await choose('请假理由设置')

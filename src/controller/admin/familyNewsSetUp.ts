@@ -19,10 +19,9 @@ export function familyNewsSetUpCtrl() {
     const changed = { ...setUp.value!, ...edited }
     if (!changed.daoXiao) Object.assign(changed, { chiDao: false, shengYuKeShiTiXing: false })
     if (changed.qingJiaShiJianXianZhi1 === '不限') changed.qingJiaShiJianXianZhi2 = ''
-    changed.qianYiRi ??= ''
-    changed.dangRiShangKeQian = String(changed.dangRiShangKeQian ?? '')
+    changed.dangRiShangKeQian = String(changed.dangRiShangKeQian)
     changed.qingJiaShiJianXianZhi2 = String(
-      changed.qingJiaShiJianXianZhi2 ?? latestDeadlines[changed.qingJiaShiJianXianZhi1],
+      changed.qingJiaShiJianXianZhi2 || latestDeadlines[changed.qingJiaShiJianXianZhi1],
     )
     await change('/notification/setFamilyNewsSetUp', { ...changed, orgId }, { confirmedBy: 'anyReply' })
     setUp.value = changed

@@ -9,7 +9,7 @@ import { useMessage } from './message/useMessage'
 type Leave = MessageDetail<'FM211ParentLeave'>
 
 /** Nobody is absent from a lesson of a later day. */
-const isAhead = ({ classhours }: Leave) => new Date(slashed(classhours.split(' ')[0])) > new Date()
+const isAhead = ({ classhours = '' }: Leave) => new Date(slashed(classhours.split(' ')[0])) > new Date()
 
 /** A parent's request for leave, which the teacher records as a leave or an absence. */
 export function FM211ParentLeaveCtrl() {

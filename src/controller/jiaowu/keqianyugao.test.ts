@@ -45,6 +45,13 @@ test('a new preview names its writer, and parents are told only once it is store
   expect(app.screen()).toBe('blank')
 })
 
+test('a text that was stored empty is shown, and goes back as one', async () => {
+  const app = await openPreview('', '请带毛笔')
+  expect(app.text()).toContain('0/300')
+  await app.tap('保存')
+  expect(app.sent(saving)[0].contents).toMatchObject([{ txt: '' }, { txt: '请带毛笔' }])
+})
+
 test("the parents' page shows what was stored, with the chosen teacher, and is shared", async () => {
   const app = await openPreview('请带毛笔')
   await app.tap('不展示')

@@ -40,6 +40,7 @@ export function keqianyugaoCtrl() {
   async function requestNotice(): Promise<PerClasshourNotice> {
     const { teachId, teachName, teachIco, ...reply } = await req('/classhour/getPerClasshourNotice', { classhourId })
     const contents = reply.contents ?? []
+    for (const item of contents) if (item.type === '文本') item.txt ??= ''
     if (teachId || contents.length) {
       return { teachId: teachId ?? '', teachName: teachName ?? '', teachIco: teachIco ?? '', contents }
     }

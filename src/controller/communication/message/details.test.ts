@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { askForLeave } from '#service/outside/parentsBeforeClass'
 import { payCode, payCourse, payRenewal } from '#service/outside/payingParents'
 import type { Message } from '#service/records/index'
@@ -71,6 +71,13 @@ test('a parent’s leave for tomorrow comes from the home tile into the attendan
   expect(expectedIn(store, hour).find((each) => each.enrollId === enrollId)!.state).toBe('请假')
   for (const step of ['确定', '返回', '返回']) await app.tap(step)
   expect(app.text()).toMatch(/家长请假 ?暂无最新消息/)
+})
+
+test('a request for leave that names no class hour can still be decided', async () => {
+  const { app } = await openSchool()
+  vi.spyOn(app.service, 'answer').mockResolvedValueOnce({ status: 200, body: { stuName: '白晨曦', classhours: '' } })
+  await app.go('FM211ParentLeave', { id: 1 })
+  expect(app.text()).toMatch(/白晨曦.*设为请假 ?设为旷课/)
 })
 
 test('a teacher who is accepted becomes a member, once', async () => {

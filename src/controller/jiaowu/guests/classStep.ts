@@ -21,7 +21,7 @@ export function useClassStep(chosen: { classId: Id }, selectClass: (row: HostCla
       })
       return classList.map((row) => ({
         ...row,
-        searchName: `${row.courseName ?? row.courseNames ?? ''}${row.className}${row.classTeacher}`,
+        searchName: `${row.courseName || row.courseNames || ''}${row.className}${row.classTeacher}`,
       }))
     },
     { isLater: isSkipped },

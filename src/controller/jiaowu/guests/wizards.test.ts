@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { classRow } from '#service/rows/classes'
 import { aCharge, aClass, aClassHour } from '../../../../test/schools/builders'
 import { openTransferSchool } from '../../../../test/schools/openTransferSchool'
@@ -50,6 +50,15 @@ test('a make-up lesson is checked, filled across searches, and kept through a fa
     ],
   })
   expect([app.screen(), app.text()]).toEqual(['blank', '操作成功！'])
+})
+
+test('a class is found by its course also where the reply names that in `courseNames`', async () => {
+  const { app } = await openTransferSchool()
+  const classList = [{ classId: 1, className: '乙班', courseNames: '围棋' }]
+  vi.spyOn(app.service, 'answer').mockResolvedValueOnce({ status: 200, body: { classList } })
+  await app.go('makeUpLessons')
+  await app.type('搜索课程、班级、主课老师', '围棋')
+  expect(app.text()).toContain('乙班')
 })
 
 test('a transfer into a given class hour filters, and clears students outside the list too', async () => {
