@@ -23,11 +23,12 @@ async function freePort() {
 async function run(script: string) {
   const { PATH, HOME, TZ } = process.env
   const env = { PATH, HOME, TZ, PORT: String(await freePort()), NO_COLOR: '1' }
-  // A group of its own, since npm doesn't end what it has started.
-  const npm = spawn('npm', ['run', script], { env, detached: true })
+  // npm doesn't end what it has started. So a shell ends the whole group once its input closes, also on Ctrl-C.
+  const command = `(npm run ${script}; kill -KILL 0) & read _; kill -KILL 0`
+  const npm = spawn(command, { env, shell: true, detached: true })
   const ended = once(npm, 'close')
   onTestFinished(async () => {
-    if (npm.exitCode === null) process.kill(-npm.pid!, 'SIGKILL')
+    npm.stdin.destroy()
     await ended
   })
 
