@@ -37,9 +37,10 @@ function countAmount(prices: Prices): void {
 /** The price after the preference stays, and is said in the other way. */
 export function changeYouhuiType(prices: Prices, way: Prices['preferentialWay']): void {
   Object.assign(prices, { preferentialWay: way, derateAmount: '', discount: '' })
-  if (prices.amount === '' || toCents(prices.amount) >= toCents(prices.originAmount)) return
+  const charged = percentage(prices)
+  if (prices.amount === '' || charged === undefined || charged >= 100) return
   if (way === '减免') prices.derateAmount = amountOff(prices)
-  else prices.discount = String(toHundredths(percentage(prices)!))
+  else prices.discount = String(toHundredths(charged))
 }
 
 /** After the list price was typed. */
