@@ -63,7 +63,7 @@ export function recordCard({ publicId, shareImgUrl }: PublicShare, record: Share
     source === 'published' ? `FXH5andpublicId=${publicId}` : source && `FXZPandid=${source.id}andtype=${source.type}`
   const recommendation = code ? `&recommend_source=${code}&recommend_orgTeachId=${getLogin.orgTeacherId}` : ''
   const webpageUrl = `${conf.shareLink}src/growUp/shareRE.html?publicId=${publicId}&${flag}${recommendation}`
-  return { ...words, thumb: shown?.url ?? shareImgUrl, webpageUrl }
+  return { ...words, thumb: shown?.url || shareImgUrl, webpageUrl }
 }
 
 export async function shareRecord(to: 'chat' | 'moments', key: ShareKey, record: SharedRecord): Promise<void> {

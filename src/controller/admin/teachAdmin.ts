@@ -105,7 +105,7 @@ export function teachAdminCtrl() {
     })
     if (!chosen?.length) return
     const { orgTeacherId: teachId, name, aliasname } = chosen[0]
-    names.set(String(teachId), name ?? aliasname)
+    names.set(String(teachId), name || aliasname)
     try {
       await change('/grant/setPost', { orgId: getLogin.orgId, post: post.tag, teachId }, { confirmedBy: 'truthyReply' })
     } finally {

@@ -5,5 +5,5 @@ import type { Id } from '@/records/id'
 export async function chooseGuideTeacher(currentId?: Id) {
   const hascheckedlist = currentId ? [currentId] : []
   const [teacher] = (await ask('selectTeachCommon', { title: '选择指导老师', hascheckedlist, hideClear: true })) ?? []
-  return teacher ? { teachId: teacher.orgTeacherId, teachName: teacher.name ?? teacher.aliasname } : undefined
+  return teacher ? { teachId: teacher.orgTeacherId, teachName: teacher.name || teacher.aliasname } : undefined
 }

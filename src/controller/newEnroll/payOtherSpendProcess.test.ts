@@ -51,6 +51,14 @@ test('a payment is written off without a standard, once its kind is chosen', asy
   expect(asked.answer?.writeoffState).toBe('手动核销')
 })
 
+test('a payment that names no day is entered for today', async () => {
+  const { app, classId, enrollId, latestPayment } = await openFeeSchool()
+  payCourse(app.service, { classId, yuan: 80 })
+  await app.go('payOtherSpendProcess', { writeoffInfo: { ...(await latestPayment()), enrollId, entryDate: '' } })
+  await app.tap('暂不选择')
+  expect(app.text()).toContain('2026/12/16')
+})
+
 test('who may not see the recruitment tab ends at the opener', async () => {
   const app = await openApp('blank', { as: 'academic' })
   const { id: enrollId, orgId } = aStudent(app.service.store, '测小雨')

@@ -21,7 +21,7 @@ const newForm = (payment?: WriteoffInfo) => ({
   num: String(payment?.money ?? ''),
   payType: payment ? onlinePayType(payment.payType) : '微信',
   remarks: '',
-  date: payment?.entryDate ?? currentDay(),
+  date: payment?.entryDate || currentDay(),
   salesmenId: payment ? payment.salesmenId : getLogin.orgTeacherId,
   salesmen: payment ? (payment.salesmen ?? '') : getLogin.orgTeacherAliasname,
   medias: [] as MediaItem[],

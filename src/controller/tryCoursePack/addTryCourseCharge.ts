@@ -22,7 +22,7 @@ const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
   classhourNum: String(pack.classhourNum),
   combo: pack.combo?.map((entry) => ({ ...entry })),
   validDateTxt: addDate(pack.validTime) ?? noEnd,
-  chargeDateTxt: payment?.entryDate ?? currentDay(),
+  chargeDateTxt: payment?.entryDate || currentDay(),
   payType: payment ? onlinePayType(payment.payType) : '微信',
   salesmenId: payment ? payment.salesmenId : getLogin.orgTeacherId,
   salesmen: payment ? (payment.salesmen ?? '') : getLogin.orgTeacherAliasname,
