@@ -22,6 +22,9 @@ export function holdTaps(): void {
   openings.value++
 }
 
+/** How many sheets have closed: a sheet's last row lies over the button that submits the screen. */
+export const closings = ref(0)
+
 /** The ways to close what lies over the screen, in the order in which it was opened. */
 const closers: (() => void)[] = []
 

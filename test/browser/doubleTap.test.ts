@@ -30,8 +30,11 @@ test('the second tap of a double tap neither answers nor closes what the first h
     await touch(sheet.getByText('添加外部链接'))
     await touch(page.getByRole('button', { name: '关闭' }), { x: 100, y: 100 })
   })
-  await sheet.getByRole('button', { name: '取消' }).tap()
-  expect(await page.getByRole('dialog').count()).toBe(0)
+  // Nor does it submit the form beneath a sheet that the first has closed.
+  await doubleTap(page, sheet.getByRole('button', { name: '取消' }), () =>
+    touch(page.getByText('发送', { exact: true })),
+  )
+  expect(await page.locator('[role=dialog], [role=alertdialog]').count()).toBe(0)
 
   await page.getByPlaceholder('请编辑通知正文').fill('明天停课')
   const question = page.getByRole('alertdialog')
