@@ -180,7 +180,10 @@ test.each([...contracts.keys()])(
     const { params: schema } = contracts.get(path)!
     expect(await tryOut(path, ['abc'])).toMatchObject([{ refusal: expect.stringContaining('请求参数有误') }])
     for (const request of soundRequests[path] ?? [await bestRequest(path, schema)]) {
-      expect(request, 'a request that keeps to the contract; test/service/oddRequests.ts may lack a value for it').toBeDefined()
+      expect(
+        request,
+        'a request that keeps to the contract; test/service/oddRequests.ts may lack a value for it',
+      ).toBeDefined()
       await tryOut(path, [request], newcomer)
       // What breaks the contract never reaches the action.
       await tryOut(

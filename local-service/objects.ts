@@ -1,4 +1,4 @@
-import { dayOf } from './rules/values/days'
+import { dateToStr } from '@/service/values/days'
 
 export interface StoredObject {
   body: Buffer
@@ -55,5 +55,5 @@ export const objectPath = '/storage/upload/'
 
 /** A new object's key: day, owner and a name of its own. */
 export function newKey(day: Date, userId: number, folder: string, ending: string): string {
-  return [dayOf(day), 'user', userId, folder, `${randomText()}.${ending}`].filter(Boolean).join('/')
+  return [dateToStr(day), 'user', userId, folder, `${randomText()}.${ending}`].filter(Boolean).join('/')
 }

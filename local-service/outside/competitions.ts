@@ -1,4 +1,5 @@
 import { type CompetitorField, competitorFields } from '@/records/match'
+import { addDays, dateToStr, momentText } from '@/service/values/days'
 import { Refused } from '../context'
 import type { Id, MatchEntry } from '../records'
 import { enrollRecord } from '../rows/matches'
@@ -14,7 +15,6 @@ import {
   tieEntry,
 } from '../rules/exams/matches'
 import { payOnline } from '../rules/fees/onlinePayments'
-import { addDays, dayOf, momentText } from '../rules/values/days'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 
@@ -62,7 +62,7 @@ export function closeRound({ store, now }: Service, { matchId }: { matchId: Id }
 export function startNextRound(service: Service, { matchId }: { matchId: Id }) {
   closeRound(service, { matchId })
   const { rounds } = matchOf(service.store, matchId)
-  const endsAt = new Date(`${addDays(dayOf(service.now()), 14)} 18:00`).getTime()
+  const endsAt = new Date(`${addDays(dateToStr(service.now()), 14)} 18:00`).getTime()
   rounds.push({ startsAt: service.now().getTime(), endsAt, categories: rounds.at(-1)!.categories })
   return `第${rounds.length}轮已开始`
 }
@@ -125,7 +125,11 @@ export function changeCompetitor(service: Service, { id, field, value }: Change)
   const entry = service.store.matchEntries.get(id)
   if (!entry?.enrollId) throw new Refused('机构尚未确认该报名')
   const isSound =
-    field === 'sex' ? /^[男女]$/.test(value) : field === 'birthday' ? dayOf(new Date(value)) === value : value.trim()
+    field === 'sex'
+      ? /^[男女]$/.test(value)
+      : field === 'birthday'
+        ? dateToStr(new Date(value)) === value
+        : value.trim()
   if (!isSound) throw new Refused(`请填写正确的${competitorFields[field]}`)
   changeEntry(service, entry, { changes: { ...entry.changes, [field]: value } }, '参赛资料变更', '的资料已由家长修改')
   return '已提交，等待机构确认'

@@ -1,9 +1,9 @@
 import { levelText } from '@/service/exams/levels'
+import { addDays, dateToStr } from '@/service/values/days'
 import { Refused } from '../context'
 import type { ExamApplication, ExamCandidate, ExamSession, Id } from '../records'
 import { candidateAt, submittedIn } from '../rules/exams/examCandidates'
 import { officeAt, requireRunning, sessionAt, sessionRef } from '../rules/exams/exams'
-import { addDays, dayOf } from '../rules/values/days'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 import type { Store } from '../store'
@@ -21,8 +21,8 @@ export function approve({ store, now }: Service, { id }: { id: Id }) {
   application.state = '已通过'
   store.orgs.get(application.orgId)!.currentGeOfficeId ??= application.officeId
   if ('appliedOn' in application) {
-    application.examDay = addDays(dayOf(now()), 30)
-    application.deadline = addDays(dayOf(now()), 20)
+    application.examDay = addDays(dateToStr(now()), 30)
+    application.deadline = addDays(dateToStr(now()), 20)
   }
   return '已批准'
 }
@@ -58,7 +58,7 @@ export function endSession({ store, now }: Service, { id }: { id: Id }) {
   const { session, candidates } = submittedSession(store, id)
   for (const candidate of candidates) candidate.result ??= '通过'
   session.state = '已结束'
-  session.examDay = [session.examDay, dayOf(now())].sort()[0]
+  session.examDay = [session.examDay, dateToStr(now())].sort()[0]
   return '考级已结束'
 }
 

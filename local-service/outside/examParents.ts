@@ -1,4 +1,5 @@
 import { levelText } from '@/service/exams/levels'
+import { dateToStr } from '@/service/values/days'
 import { Refused } from '../context'
 import type { ExamCandidate, Id } from '../records'
 import {
@@ -12,7 +13,6 @@ import {
 } from '../rules/exams/examCandidates'
 import { entranceState, requireRunning, sessionAt, sessionRef } from '../rules/exams/exams'
 import { studentOf } from '../rules/teaching/works'
-import { dayOf } from '../rules/values/days'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 
@@ -33,7 +33,7 @@ export function signUp({ store, now }: Service, { sessionId, ...entered }: SignU
     ethnicGroup: '汉族',
     paidCents: 0,
   }
-  enterCandidate(store, session, entry, dayOf(now()))
+  enterCandidate(store, session, entry, dateToStr(now()))
   session.entrance!.views++
   return '报名成功'
 }

@@ -1,3 +1,4 @@
+import { addDays, dateToStr } from '@/service/values/days'
 import { Refused } from '../context'
 import type { ClassMessage, Id } from '../records'
 import { addRemark, setLike } from '../rules/feed/responses'
@@ -6,7 +7,6 @@ import { sendMessage } from '../rules/notices/messages'
 import { setFor } from '../rules/teaching/homework'
 import { summedUpIn } from '../rules/teaching/teaching'
 import { studentOf } from '../rules/teaching/works'
-import { addDays, dayOf } from '../rules/values/days'
 import { form, list, type People } from '../sections'
 import type { Service } from '../service'
 import type { Store } from '../store'
@@ -98,7 +98,9 @@ function choice(store: Store, kind: string, id: Id, classhourId: Id, enrollId: I
 /** What was saved in the last week for class hours that still exist, the latest first. */
 const lately = <Post extends { savedAt: number; classhourId: Id }>({ store, now }: Service, posts: Iterable<Post>) =>
   [...posts]
-    .filter(({ savedAt, classhourId }) => dayOf(savedAt) >= addDays(dayOf(now()), -7) && classOf(store, classhourId))
+    .filter(
+      ({ savedAt, classhourId }) => dateToStr(savedAt) >= addDays(dateToStr(now()), -7) && classOf(store, classhourId),
+    )
     .sort((a, b) => b.savedAt - a.savedAt)
 
 function published(service: Service) {

@@ -1,9 +1,9 @@
+import { dateToStr } from '@/service/values/days'
 import { Refused } from '../context'
 import type { Id } from '../records'
 import { familiesOf, titleOf } from '../rules/notices/notices'
 import { activityState, enrolFor, isGroupFull } from '../rules/recruitment/activities'
 import { cardNames } from '../rules/students/birthdayCards'
-import { dayOf } from '../rules/values/days'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 import type { Store } from '../store'
@@ -18,7 +18,7 @@ export function readNotice({ store }: Service, { noticeId, enrollId }: { noticeI
 
 export function openBirthdayCard({ store, now }: Service, { id }: { id: Id }) {
   const card = store.birthdayCards.get(id)
-  if (!card || card.day > dayOf(now())) throw new Refused('贺卡还没有送达')
+  if (!card || card.day > dateToStr(now())) throw new Refused('贺卡还没有送达')
   card.isOpened = true
   return '生日快乐！'
 }
@@ -53,14 +53,16 @@ const unreadNotices = ({ store }: Service) =>
       .filter(({ isRead }) => !isRead)
       .map(({ enrollId }) => ({
         text: `${childOf(store, enrollId)}的家长：${titleOf(notice)}`,
-        note: `${store.orgs.get(notice.orgId)!.name} ${dayOf(notice.sentAt)}`,
+        note: `${store.orgs.get(notice.orgId)!.name} ${dateToStr(notice.sentAt)}`,
         buttons: [button('查看', readNotice, { noticeId: notice.id, enrollId })],
       })),
   )
 
 const unopenedCards = ({ store, now }: Service) =>
   store.birthdayCards
-    .filter(({ enrollId, day, isOpened }) => !isOpened && day <= dayOf(now()) && childOf(store, enrollId) !== undefined)
+    .filter(
+      ({ enrollId, day, isOpened }) => !isOpened && day <= dateToStr(now()) && childOf(store, enrollId) !== undefined,
+    )
     .sort((a, b) => b.day.localeCompare(a.day))
     .map(({ id, enrollId, day, cardNum }) => ({
       text: `${childOf(store, enrollId)}：${cardNames[cardNum - 1]}`,
@@ -69,7 +71,7 @@ const unopenedCards = ({ store, now }: Service) =>
     }))
 
 function enrolmentForm({ store, now }: Service) {
-  const running = store.activities.filter((activity) => activityState(activity, dayOf(now())) === '进行中')
+  const running = store.activities.filter((activity) => activityState(activity, dateToStr(now())) === '进行中')
   const openGroups = running.flatMap((activity) =>
     choicesOf(
       store.activityEntries

@@ -1,10 +1,10 @@
+import { addDays, dateToStr } from '@/service/values/days'
 import { Refused } from '../context'
 import type { ClassHour, StudentAttendance } from '../records'
 import { expectedIn } from '../rules/fees/ledger'
 import { tellOfLeave } from '../rules/notices/lessonMessages'
 import { markableEntry } from '../rules/teaching/attendance'
 import { isOver } from '../rules/teaching/teaching'
-import { addDays, dayOf } from '../rules/values/days'
 import { form, list, type People } from '../sections'
 import type { Service } from '../service'
 import type { Store } from '../store'
@@ -41,7 +41,7 @@ const nameOf = (store: Store, { classId, date, startTime }: ClassHour) =>
 /** Each child in each lesson of today and the next two days that isn't over. */
 const placesAhead = ({ store, now }: Service) =>
   [0, 1, 2]
-    .flatMap((days) => store.classHours.where('date', addDays(dayOf(now()), days)))
+    .flatMap((days) => store.classHours.where('date', addDays(dateToStr(now()), days)))
     .filter((hour) => hour.state === '正常' && !isOver(hour, now()))
     .flatMap((hour) =>
       expectedIn(store, hour).map(({ enrollId }) => ({

@@ -1,4 +1,5 @@
 import { toCents, yuanText } from '@/service/fees/money'
+import { dateToStr } from '@/service/values/days'
 import { Refused } from '../context'
 import type { Charge, Id, OnlinePayment } from '../records'
 import { onlinePaymentRow } from '../rows/onlinePayments'
@@ -8,7 +9,6 @@ import { requireRenewable } from '../rules/fees/charges'
 import { renewalOf } from '../rules/fees/ledger'
 import * as online from '../rules/fees/onlinePayments'
 import { tellOfRenewalOrder } from '../rules/notices/moneyMessages'
-import { dayOf } from '../rules/values/days'
 import { button, choicesOf, form, list, type People } from '../sections'
 import type { Service } from '../service'
 
@@ -130,7 +130,7 @@ export default {
   side: '家长',
   title: '家长缴费',
   sections({ store, now }) {
-    const today = dayOf(now())
+    const today = dateToStr(now())
     const studentOf = ({ enrollId }: Charge) => store.students.get(store.enrollments.get(enrollId)?.stuId)?.name
     const codes = store.payCodes.filter((code) => !online.hindranceToPay(store, code, today)).reverse()
     const valid = store.charges.filter((charge) => !isPast(store, charge, today))
@@ -217,7 +217,9 @@ export default {
       ),
       list(
         '收到的续费提醒',
-        [...store.renewalReminders].map(({ content, sentAt }) => ({ text: content, note: dayOf(sentAt) })).reverse(),
+        [...store.renewalReminders]
+          .map(({ content, sentAt }) => ({ text: content, note: dateToStr(sentAt) }))
+          .reverse(),
         '还没有收到续费提醒',
       ),
     ]

@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../context'
 import type { Class, Id } from '../records'
 import { adjustableClass } from '../rows/classes'
@@ -16,7 +17,6 @@ import {
   type Timetable,
   timetableOf,
 } from '../rules/classes/schedule'
-import { dayOf } from '../rules/values/days'
 
 /** Changes the schedule of a class by one of its rules. */
 function change({ store }: Context, ownClass: Class, rule: (timetable: Timetable) => Timetable) {
@@ -37,7 +37,7 @@ function place(
   ownHourId?: Id,
 ) {
   if (!(startTime < endTime)) throw new Refused('开始时间不得晚于结束时间')
-  const lesson = { date: dayOf(date), startTime, endTime }
+  const lesson = { date: dateToStr(date), startTime, endTime }
   const type = clashType(ownClass, clashingHours(context.store, ownClass, lesson, ownHourId))
   if (checkTime) return { type }
   if (type === 2) throw new Refused('与班级内其他课时冲突请重新调整')
@@ -52,7 +52,7 @@ export default {
     const classes = store.classes
       .where('orgId', member.orgId)
       .filter((each) => looksAfter(member, each) && timetableOf(store, each).hours.some(({ type }) => type === '正常'))
-    return { classList: classes.map((each) => adjustableClass(store, each, dayOf(now))) }
+    return { classList: classes.map((each) => adjustableClass(store, each, dateToStr(now))) }
   },
 
   getClassHour({ classId }, context) {
@@ -84,7 +84,7 @@ export default {
   addClassHour({ classId, stus, ...wanted }, context) {
     const ownClass = editableClass(context, classId)
     if (stus && wanted.checkTime)
-      return { type: makeUpClash(context.store, ownClass, { ...wanted, date: dayOf(wanted.date) }) }
+      return { type: makeUpClash(context.store, ownClass, { ...wanted, date: dateToStr(wanted.date) }) }
     if (ownClass.classModel === '按日期排课') throw new Refused('新增课时请在pc端操作')
     return place(context, ownClass, wanted, add)
   },

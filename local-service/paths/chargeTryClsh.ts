@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../context'
 import type { Id } from '../records'
 import { trialChargeDetail, trialChargeRow } from '../rows/trials'
@@ -15,7 +16,6 @@ import {
 } from '../rules/recruitment/trialCharges'
 import { checkShares, readLimit } from '../rules/recruitment/trialPacks'
 import { ownEnrollment } from '../rules/students/students'
-import { dayOf } from '../rules/values/days'
 
 /** The latest first. */
 const chargesOf = (context: Context, enrollId: Id) =>
@@ -23,7 +23,7 @@ const chargesOf = (context: Context, enrollId: Id) =>
 
 const moneyOf = (sent: { price: number; chargeDate: Date; payType: string; salesmenId?: Id }) => ({
   cents: sent.price,
-  date: dayOf(sent.chargeDate),
+  date: dateToStr(sent.chargeDate),
   payType: sent.payType,
   handmanId: sent.salesmenId,
 })
@@ -71,7 +71,7 @@ export default {
       limit: isCombined ? readLimit(combo[index].classhourNum) : undefined,
     }))
     checkShares(shares, hours)
-    const bought = { orgId, enrollId, name, hours, shares, endDate: validDate ? dayOf(validDate) : '', remarks }
+    const bought = { orgId, enrollId, name, hours, shares, endDate: validDate ? dateToStr(validDate) : '', remarks }
     return { id: sellTrialCharge(desk, bought, moneyOf(chargeData), writeoff).id }
   },
 
@@ -88,7 +88,7 @@ export default {
     checkShares(shares, hours)
     const isOverbooked = shares.some(({ standardId, limit = hours }) => limit < bookedHours(store, charge, standardId))
     if (isOverbooked || hours < bookedHours(store, charge)) throw new Refused('课时数不能少于已预约的课时数')
-    const terms = { name, hours, shares, endDate: validTime ? dayOf(validTime) : '', remarks }
+    const terms = { name, hours, shares, endDate: validTime ? dateToStr(validTime) : '', remarks }
     amendTrialCharge(desk, charge, terms, moneyOf(sent))
     return { result: true }
   },

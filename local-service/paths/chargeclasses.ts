@@ -1,9 +1,9 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../context'
 import { editableClass } from '../rules/classes/classes'
 import { leaveClass } from '../rules/classes/classStudents'
 import { enterClass, placeOf, readClasses, usableCharge } from '../rules/fees/charges'
 import { enrollmentIn } from '../rules/students/students'
-import { dayOf } from '../rules/values/days'
 
 export default {
   /** From today on; what the student has attended stays with the class that he leaves, and with its charge. */
@@ -12,7 +12,7 @@ export default {
     context,
   ) {
     const { store, now } = context
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const former = editableClass(context, changeBeforeClassId)
     const { id: enrollId } = enrollmentIn(store, former.orgId, stuId)
     const place = placeOf(store, enrollId, former.id, today)

@@ -1,5 +1,6 @@
 import type { ScheduledClasshour } from '@/records/classhour'
 import { allSubjects } from '@/service/reference/subjectTable'
+import { addDays, dateToStr, mondayOf } from '@/service/values/days'
 import type { Actions } from '../context'
 import type { Class, ClassHour, OrgTeacher } from '../records'
 import { isTaughtBy } from '../rules/classes/classes'
@@ -8,14 +9,13 @@ import { lessonsOf } from '../rules/classes/schedule'
 import { isAbout } from '../rules/classes/subjects'
 import { expectedIn } from '../rules/fees/ledger'
 import { isDone } from '../rules/teaching/teaching'
-import { addDays, dayOf, mondayOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 const moment = ({ date }: ClassHour, time: string) => new Date(`${date} ${time}`).getTime()
 
 /** The days from Monday to Sunday around a moment. */
 function weekAround(time: number): string[] {
-  const monday = dayOf(mondayOf(time))
+  const monday = dateToStr(mondayOf(time))
   return Array.from({ length: 7 }, (_, day) => addDays(monday, day))
 }
 

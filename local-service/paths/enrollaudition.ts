@@ -1,11 +1,11 @@
 import { yuanText } from '@/service/fees/money'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../context'
 import { aliasOf } from '../rows/charges'
 import { chargeBooking } from '../rows/trials'
 import { bookTrials, checkBooking, ownHours } from '../rules/recruitment/trialBookings'
 import { centsOf, ownTrialCharge, priceOf, sellTrialCharge, trialDesk } from '../rules/recruitment/trialCharges'
 import { ownEnrollment } from '../rules/students/students'
-import { dayOf } from '../rules/values/days'
 
 export default {
   /** Empty where no trial was entered with a status. */
@@ -53,7 +53,7 @@ export default {
         remarks: '',
       }
       const handmanId = writeoff.writeoffId ? undefined : desk.operatorId
-      const money = { cents: payment, date: dayOf(now), payType: '其他', handmanId }
+      const money = { cents: payment, date: dateToStr(now), payType: '其他', handmanId }
       if (payment || writeoff.writeoffId) charge = sellTrialCharge(desk, { ...terms, orgId, enrollId }, money, writeoff)
     }
     bookTrials(desk, enrollId, hours, charge)

@@ -1,4 +1,5 @@
 import type { Illustrated } from '@/records/exam'
+import { dateToStr, format } from '@/service/values/days'
 import { type Actions, Refused } from '../context'
 import type { ExamEntrance, ExamSession } from '../records'
 import { blocksOf, contactsOf, pictureAddress } from '../rows/exams'
@@ -18,7 +19,6 @@ import {
   siteRef,
 } from '../rules/exams/exams'
 import { mediaItemsOf } from '../rules/teaching/teaching'
-import { dayOf, format } from '../rules/values/days'
 import type { Store } from '../store'
 
 const periodText = (...ends: [number, number]) => ends.map((end) => format(end, 'yyyy.MM.dd hh:mm')).join(' - ')
@@ -78,7 +78,7 @@ export default {
       id: stored?.id,
       state: '审核中',
       submitState: '未提交',
-      appliedOn: stored?.appliedOn ?? dayOf(now),
+      appliedOn: stored?.appliedOn ?? dateToStr(now),
       ...{ orgId, officeId, orgName, addressDetail, expectNum, expectFee, intentionTime },
       ...readContacts(store, sent),
     })

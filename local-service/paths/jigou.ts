@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../context'
 import { placesIn } from '../rules/classes/classStudents'
 import { lessonNumbers, timetableOf } from '../rules/classes/schedule'
@@ -7,7 +8,6 @@ import { join, newUser } from '../rules/staff/members'
 import { invite } from '../rules/staff/membership'
 import { managerTags } from '../rules/staff/rights'
 import { checkTeacherNames } from '../rules/staff/teachers'
-import { dayOf } from '../rules/values/days'
 
 export default {
   /** Who is a teacher already is invited. Anybody else is added, and sets the password of a new account by a code. */
@@ -24,7 +24,7 @@ export default {
     const { id: userId } = account ?? store.users.add({ ...newUser(phone), isUnclaimed: true })
     const portraitLink = '/storage/app/headIco/teacher/female.png'
     const member = join(store, orgId, store.teachers.add({ userId, name, aliasname, sex: 0, portraitLink }), [])
-    member.employmentDate = dayOf(now)
+    member.employmentDate = dateToStr(now)
     return { id: member.id }
   },
 

@@ -1,7 +1,7 @@
+import { addDays, dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../context'
 import type { Activity, Id } from '../records'
 import { activityCard, artShowCard, enrollRecord } from '../rows/activities'
-import { addDays, dayOf } from '../rules/values/days'
 
 const requireRecruiter = ({ requireTag }: Context, orgId: Id) => requireTag(orgId, 'zhaosheng_tag')
 
@@ -19,18 +19,18 @@ export default {
         .where('orgId', orgId)
         .filter((activity) => activity.kind === kind)
         .sort((a, b) => b.startDate.localeCompare(a.startDate))
-        .map((activity) => activityCard(store, activity, dayOf(now)))
+        .map((activity) => activityCard(store, activity, dateToStr(now)))
     return { activityList: cardsOf('微营销'), miniCourseList: cardsOf('微课程') }
   },
 
   getArtShowList({ orgId, serachText, index, num, sort }, context) {
     requireRecruiter(context, orgId)
     const { store, now } = context
-    const since = addDays(dayOf(now), -30)
+    const since = addDays(dateToStr(now), -30)
     const by = sort.startsWith('browse') ? 'views' : sort.startsWith('love') ? 'likes' : 'publishedAt'
     const found = store.artShows
       .where('orgId', orgId)
-      .filter(({ publishedAt }) => dayOf(publishedAt) >= since)
+      .filter(({ publishedAt }) => dateToStr(publishedAt) >= since)
       .sort((a, b) => (sort.endsWith('Up') ? a[by] - b[by] : b[by] - a[by]))
       .map((show) => artShowCard(store, show))
       .filter(({ name, stuNames }) => name.includes(serachText) || stuNames?.includes(serachText))

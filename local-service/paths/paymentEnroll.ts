@@ -1,9 +1,9 @@
 import { apportionedTypes, changeTypes, entryTypes, platform } from '@/records/cashFlow'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../context'
 import type { Id } from '../records'
 import { amendEntry, bookExpense, bookkeeperOf, deleteEntry, deskForEntry, entryOf } from '../rules/finance/bookkeeping'
 import { bookIncome, readPayment } from '../rules/finance/cashFlow'
-import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 function requireType(offered: readonly string[], type: string): void {
@@ -21,7 +21,7 @@ export default {
   addLiuShui({ orgId, inOut, type, num, date, payType, handmanId, remarks, medias, enrollId, fenTanVal }, context) {
     const desk = bookkeeperOf(context, orgId)
     requireType(entryTypes[inOut], type)
-    const money = { date: dayOf(date), payType, handmanId }
+    const money = { date: dateToStr(date), payType, handmanId }
     const purpose = { orgId, type, remarks, medias }
     if (inOut === '流出') {
       bookExpense(desk, { ...money, ...purpose, cents: -num, months: monthsOf(type, fenTanVal) })
@@ -41,7 +41,7 @@ export default {
       throw new Refused('线上支付的金额和支付方式不可修改')
     if (entry.enrollId && enrollId !== entry.enrollId) throw new Refused('缴费学员不可修改')
     requirePayer(desk.store, orgId, enrollId)
-    const changes = { type, cents, date: dayOf(date), payType, handmanId, remarks, medias }
+    const changes = { type, cents, date: dateToStr(date), payType, handmanId, remarks, medias }
     amendEntry(desk, entry, isIncome ? { ...changes, enrollId } : { ...changes, months: monthsOf(type, fenTanVal) })
     return {}
   },

@@ -1,13 +1,13 @@
 import type { ReceivedOf } from '#contracts/index'
 import type { PaymentDays, PaymentRow } from '@/records/onlinePayment'
 import { yuanText } from '@/service/fees/money'
+import { addDays, dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../context'
 import type { OnlinePayment } from '../records'
 import { onlinePaymentRow, paymentRow, writeoffData } from '../rows/onlinePayments'
 import { payCodeRulesOf } from '../rules/fees/onlinePayments'
 import { requireSalesman, sumOf, waitingPayment } from '../rules/finance/cashFlow'
 import { isManager, managerTags, recruitingTags } from '../rules/staff/rights'
-import { addDays, dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 const codeManagers = [...managerTags, 'salesleader_tag', 'traceleader_tag']
@@ -23,8 +23,8 @@ function paymentDays<Row extends PaymentRow>(
   const matches = store.onlinePayments
     .where('orgId', orgId)
     .filter((payment) => isListed(payment) && (!writeoffState || payment.state === writeoffState))
-    .map((payment) => ({ payment, day: dayOf(payment.paidAt), row: rowOf(payment) }))
-    .filter(({ day }) => day >= dayOf(startDate) && day <= dayOf(endDate))
+    .map((payment) => ({ payment, day: dateToStr(payment.paidAt), row: rowOf(payment) }))
+    .filter(({ day }) => day >= dateToStr(startDate) && day <= dateToStr(endDate))
     .filter(({ row }) => row.name.includes(search.trim()) || row.phone.includes(search.trim()))
     .sort((a, b) => b.payment.paidAt - a.payment.paidAt || b.payment.id - a.payment.id)
   const shown = matches.slice((page - 1) * num, page * num)
@@ -58,7 +58,7 @@ export default {
     const { allowsAnyAmount, validDays } = payCodeRulesOf(store, orgId)
     if (cents === 0) throw new Refused('金额不能设置为0')
     if (!cents && !allowsAnyAmount) throw new Refused('请填写此次收款金额')
-    const lastDay = cents ? addDays(dayOf(now), validDays) : ''
+    const lastDay = cents ? addDays(dateToStr(now), validDays) : ''
     return { id: store.payCodes.add({ orgId, cents, type: liuShuiType, salesmanId, remarks, enrollId, lastDay }).id }
   },
 

@@ -1,11 +1,11 @@
 import { anyFollowed, asksIntention, setTaskTypes, type TaskKind } from '@/records/followTask'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../context'
 import type { FollowTask, Id } from '../records'
 import { childOf, followTask, taskRow, taskStudent } from '../rows/followTasks'
 import { followUpRecord } from '../rows/followUps'
 import { currentTasksOf, entriesOf, tasksFor } from '../rules/students/followTasks'
 import { ownEnrollment } from '../rules/students/students'
-import { dayOf } from '../rules/values/days'
 
 function ownTask(context: Context, orgId: Id, id: Id) {
   const task = context.store.followTasks.get(id)
@@ -16,10 +16,10 @@ function ownTask(context: Context, orgId: Id, id: Id) {
 function taskListOf(context: Context, enrollId: Id) {
   const { store, now } = context
   const { id } = ownEnrollment(context, enrollId)
-  return currentTasksOf(store, id, dayOf(now)).map((task) => followTask(store, task))
+  return currentTasksOf(store, id, dateToStr(now)).map((task) => followTask(store, task))
 }
 
-const listsOf = ({ store, now, memberOf }: Context, orgId: Id) => tasksFor(store, memberOf(orgId), dayOf(now))
+const listsOf = ({ store, now, memberOf }: Context, orgId: Id) => tasksFor(store, memberOf(orgId), dateToStr(now))
 
 const isInState = ({ isDone, intention }: FollowTask, state: string) =>
   state === '未跟踪' ? !isDone : isDone && (state === anyFollowed || state === intention)
@@ -47,7 +47,7 @@ export default {
         (!followState || isInState(task, followState))
       )
     })
-    return { taskList: tasks.map((task) => taskRow(store, task, type === '个人计划', dayOf(now))) }
+    return { taskList: tasks.map((task) => taskRow(store, task, type === '个人计划', dateToStr(now))) }
   },
 
   /** A plan that is carried out is none any more. */

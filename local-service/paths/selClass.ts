@@ -1,8 +1,8 @@
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../context'
 import type { Id } from '../records'
 import { selectableClass, waitingSelection } from '../rows/classSelection'
 import { isSelectable, paidSelections } from '../rules/classes/classSelection'
-import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 const waitingIn = (store: Store, orgId: Id) => paidSelections(store, orgId).filter(({ state }) => state === '未核销')
@@ -11,7 +11,7 @@ export default {
   /** A class that was closed stays listed while a selection of it waits. */
   getClassList({ orgId }, { store, now, requireTag }) {
     requireTag(orgId, 'check_enroll')
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const waiting = waitingIn(store, orgId)
     const classList = store.classes
       .where('orgId', orgId)

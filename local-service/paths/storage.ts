@@ -1,11 +1,11 @@
 import type { PackType } from '@/records/mall'
 import { yuanText } from '@/service/fees/money'
+import { dateToStr, momentText, timeOf } from '@/service/values/days'
 import type { Actions, Context } from '../context'
 import type { Id } from '../records'
 import { purchasesOf } from '../rules/mall/orders'
 import { giftsOf, gigabyte, registrationGift } from '../rules/mall/quotas'
 import { gigabytesForReferral } from '../rules/mall/referrals'
-import { dayOf, momentText, timeOf } from '../rules/values/days'
 
 /** Something that was added to a quota; `at` in milliseconds. */
 interface Addition {
@@ -63,7 +63,7 @@ export default {
     const additions = type === 1 ? Object.values(byType).flat() : byType[type]
     const buyList = pageOf(additions, page, num).map(({ cents, at, ...row }) => ({
       ...row,
-      data: at ? dayOf(at) : '',
+      data: at ? dateToStr(at) : '',
       time: at ? timeOf(at) : '',
       priceInfo: cents ? `¥ ${yuanText(cents)}` : '赠送',
     }))

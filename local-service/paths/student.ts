@@ -1,17 +1,17 @@
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../context'
 import { chargeOverviews } from '../rows/chargeOverviews'
 import { childInfo, familyOf } from '../rows/students'
 import { studentTabs } from '../rows/studentTabs'
 import { timeLinesOf } from '../rows/wizards'
 import { enrollmentIn } from '../rules/students/students'
-import { dayOf } from '../rules/values/days'
 
 export default {
   getstudentinfobystudentidandorgid({ orgId, studentId }, { store, staffOf, now }) {
     const member = staffOf(orgId)
     const enrollment = enrollmentIn(store, orgId, studentId)
     const { schoolName, gradeName: grade = '', className: classes = '' } = store.students.get(studentId)!
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const { classBasicInfo, classHistoryBasicInfo } = studentTabs(store, enrollment.id, member, today)
     const leftTag = enrollment.state === '流失'
     return {

@@ -1,9 +1,9 @@
 import type { ActivityCard, ArtShowCard, EnrollRecord } from '@/records/activity'
+import { momentText } from '@/service/values/days'
 import type { Activity, ActivityEntry, ArtShow } from '../records'
 import { sumOf } from '../rules/finance/cashFlow'
 import { activityState } from '../rules/recruitment/activities'
 import { sexText } from '../rules/students/students'
-import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 
 const periodOf = ({ startDate, endDate }: Activity | ArtShow) => `${startDate} - ${endDate}`

@@ -1,10 +1,10 @@
 import type { SignedInTeacher } from '@/records/attendance'
 import type { Classhour, ClasshourStudent, ClasshourStudentLabel, Phase } from '@/records/classhour'
+import { getMyDay } from '@/service/values/days'
 import type { ClassHour, TeacherAttendance } from '../records'
 import { type Entry, leavesOf, needsRenewal } from '../rules/fees/ledger'
 import { entryId } from '../rules/teaching/attendance'
 import { hasBegun, isOver } from '../rules/teaching/teaching'
-import { getMyDay } from '../rules/values/days'
 import type { Store } from '../store'
 
 export const timeSpan = ({ startTime, endTime }: ClassHour) => `${startTime}-${endTime}`

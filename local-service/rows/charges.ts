@@ -1,6 +1,7 @@
 import type { ChargeChoice, ChargeDetail, ChargeInfo, ClassConsumption, FeeCard } from '@/records/chargeInfo'
 import { hoursOfCard } from '@/service/fees/chargeTerms'
 import { yuanText } from '@/service/fees/money'
+import { momentText } from '@/service/values/days'
 import type { Charge, ChargeLog, Course, Parent } from '../records'
 import { unitPriceOf } from '../rules/classes/courses'
 import {
@@ -16,7 +17,6 @@ import {
 import { hindranceToCancel, placesPaidBy } from '../rules/fees/charges'
 import { balanceOf, isExpired, usesOf } from '../rules/fees/ledger'
 import { sumOf } from '../rules/finance/cashFlow'
-import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 
 export const classesPaidBy = (store: Store, charge: Charge, today: string) =>

@@ -1,9 +1,9 @@
 import type { FollowTask as SentTask, TaskRow, TaskStudent } from '@/records/followTask'
+import { dateToStr } from '@/service/values/days'
 import type { FollowTask, Id } from '../records'
 import { ageOn } from '../rules/students/birthdays'
 import { entriesOf, planOf } from '../rules/students/followTasks'
 import { sexText } from '../rules/students/students'
-import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 export const childOf = (store: Store, enrollId: Id) => store.students.get(store.enrollments.get(enrollId)!.stuId)!
@@ -38,7 +38,7 @@ export function taskRow(store: Store, task: FollowTask, isPlan: boolean, today: 
     taskType: task.type,
     planFollowDate: isPlan && plan ? plan.date : `${task.startDate}-${task.endDate}`,
     content: (isPlan && plan?.content) || task.content,
-    endFollowDate: latest && dayOf(latest.madeAt),
+    endFollowDate: latest && dateToStr(latest.madeAt),
     nextFollowDate: plan?.date,
   }
 }

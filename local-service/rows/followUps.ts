@@ -1,6 +1,6 @@
 import type { FollowUpRecord } from '@/records/followUp'
+import { momentText } from '@/service/values/days'
 import type { FollowUp } from '../records'
-import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 
 export const followUpTime = ({ madeAt }: Pick<FollowUp, 'madeAt'>) => momentText(madeAt)

@@ -1,15 +1,15 @@
 import type { RemarkDetail, ZuoyeList, ZuoyeSubmission } from '@/records/homework'
+import { dateToStr, getMyDay, momentText, timeOf } from '@/service/values/days'
 import type { ClassMessage, HandIn, Homework, OrgTeacher } from '../records'
 import { setFor } from '../rules/teaching/homework'
 import { mediaItemsOf } from '../rules/teaching/teaching'
 import { staffCard, studentOf } from '../rules/teaching/works'
-import { dayOf, getMyDay, momentText, timeOf } from '../rules/values/days'
 import type { Store } from '../store'
 import { responses } from './responses'
 
 /** Such as "2026/12/22 周二 23:55"; empty for none. */
 export const withWeekday = (moment?: number) =>
-  moment === undefined ? '' : `${dayOf(moment)} ${getMyDay(moment)} ${timeOf(moment)}`
+  moment === undefined ? '' : `${dateToStr(moment)} ${getMyDay(moment)} ${timeOf(moment)}`
 
 /** A class message or a student's works as parents see it; a spoken comment is the last of its files. */
 export function remarkDetail(store: Store, post: ClassMessage, viewer: OrgTeacher): RemarkDetail {

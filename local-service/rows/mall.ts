@@ -1,7 +1,7 @@
 import type { GoodsPurchase, GoodsVariant, PackPurchase } from '@/records/mall'
+import { momentText } from '@/service/values/days'
 import type { Context } from '../context'
 import type { Order, Variant } from '../records'
-import { momentText } from '../rules/values/days'
 
 export const variantRow = ({ cents, listCents, postageCents, ...variant }: Variant): GoodsVariant => ({
   ...variant,

@@ -1,12 +1,12 @@
 import type { EnrollDetail, EnrollRecord, MatchCategory, MatchRecord, MatchRoundInfo } from '@/records/match'
 import type { MediaItem } from '@/records/mediaItem'
+import { dateToStr, momentText } from '@/service/values/days'
 import { mediaItem } from '../mediaItem'
 import { objectPath } from '../objects'
 import type { Id, Match, MatchEntry, MatchFee, OrgRound } from '../records'
 import { entriesIn, linkOf, roundState, statesOfEntry, studentOfEntry } from '../rules/exams/matches'
 import { ageOn } from '../rules/students/birthdays'
 import { sexText } from '../rules/students/students'
-import { dayOf, momentText } from '../rules/values/days'
 import type { Store } from '../store'
 
 export function pictureOf(store: Store, mediaId?: Id): MediaItem | undefined {
@@ -32,7 +32,7 @@ export function matchRecord(store: Store, match: Match, round: number, entries: 
 export function enrollRecord(store: Store, entry: MatchEntry, now: Date): EnrollRecord {
   const { id, enrollId = '', applicant, category, award = '', madeAt, paymentId = '', changes } = entry
   const student = studentOfEntry(store, entry)
-  const child = student ? { ...student, age: ageOn(student.birthday, dayOf(now)) } : applicant!.child
+  const child = student ? { ...student, age: ageOn(student.birthday, dateToStr(now)) } : applicant!.child
   const parent = store.parents.get(entry.parentId) ?? applicant?.parent
   const states = statesOfEntry(store, entry)
   return {

@@ -8,6 +8,7 @@ import type {
   PaymentProgress,
 } from '@/records/message'
 import { yuanText } from '@/service/fees/money'
+import { momentText } from '@/service/values/days'
 import { Refused } from '../context'
 import type { Id, Message, MessageBody, OnlinePayment } from '../records'
 import { owedOf } from '../rules/fees/chargeStates'
@@ -15,7 +16,6 @@ import { balanceOf, entriesOf, isAttendanceDone, leavesOf, renewalOf } from '../
 import { lessonTime } from '../rules/notices/lessonMessages'
 import { childText, parentText } from '../rules/notices/moneyMessages'
 import { mediaItemsOf } from '../rules/teaching/teaching'
-import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 import { classesAmong, selectedClass } from './classSelection'
 

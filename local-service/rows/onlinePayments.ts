@@ -1,9 +1,9 @@
 import type { OnlinePaymentRow, PaymentRow, WriteoffData } from '@/records/onlinePayment'
 import { yuanText } from '@/service/fees/money'
 import { config } from '@/service/reference/config'
+import { momentText } from '@/service/values/days'
 import type { OnlinePayment } from '../records'
 import { sexText } from '../rules/students/students'
-import { momentText } from '../rules/values/days'
 import type { Store } from '../store'
 import { aliasOf } from './charges'
 

@@ -1,11 +1,11 @@
 import type { OrgTeacherRow, ProfileClass, TaughtClass, TeacherDetail, TeacherProfile } from '@/records/orgTeacher'
+import { dateToStr } from '@/service/values/days'
 import type { Class, Experience, OrgTeacher } from '../records'
 import { placesIn } from '../rules/classes/classStudents'
 import { grantOf, roleNames } from '../rules/staff/grants'
 import { classesOf, teachTypeIn } from '../rules/staff/handover'
 import { mediaItemsOf } from '../rules/teaching/teaching'
 import { addressText } from '../rules/values/addresses'
-import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 import { classRow, slotLines } from './classes'
 
@@ -71,7 +71,7 @@ function profileClass(store: Store, ownClass: Class, today: string): ProfileClas
 export function teacherProfile(store: Store, member: OrgTeacher, now: Date): TeacherProfile {
   const { name, aliasname, sex, portraitLink } = teacherCard(store, member)
   const person = personOf(store, member)
-  const today = dayOf(now)
+  const today = dateToStr(now)
   const { current, ended } = classesOf(store, member, now)
   const students = [...current, ...ended].flatMap(({ id }) =>
     placesIn(store, id, today).map(({ enrollId }) => enrollId),
@@ -83,7 +83,7 @@ export function teacherProfile(store: Store, member: OrgTeacher, now: Date): Tea
     (person.experiences ?? [])
       .filter(({ type }) => type === wanted)
       .map(({ startTime, endTime, orgName, position, detailInfo }) => ({
-        startAndEndDate: `${dayOf(startTime)}-${dayOf(endTime)}`,
+        startAndEndDate: `${dateToStr(startTime)}-${dateToStr(endTime)}`,
         orgName,
         position,
         deteilInfo: detailInfo,

@@ -1,15 +1,15 @@
 import type { PreviewItem, SummaryStudent, TeachingClasshour, TeachingStudent } from '@/records/teaching'
+import { dateToStr, getMyDay } from '@/service/values/days'
 import type { Class, ClassHour, LessonPreview } from '../records'
 import type { Entry } from '../rules/fees/ledger'
 import { mediaItemsOf, workKind, workOf } from '../rules/teaching/teaching'
-import { dayOf, getMyDay } from '../rules/values/days'
 import type { Store } from '../store'
 import { classhourStudent, stripRow } from './attendance'
 
 /** A class hour in the strip of its teacher. */
 export function teachingRow(hour: ClassHour, { id: classId, name }: Class, now: Date): TeachingClasshour {
   const { type: types, ...row } = stripRow(hour, name, now)
-  return { ...row, classId, types, week: getMyDay(hour.date), type: hour.date === dayOf(now) }
+  return { ...row, classId, types, week: getMyDay(hour.date), type: hour.date === dateToStr(now) }
 }
 
 export function teachingStudent(store: Store, entry: Entry): TeachingStudent {

@@ -1,9 +1,9 @@
 import type { ClasshourStudents, ClassResult, REInfo, REStudent, ReviewedClass } from '@/records/work'
+import { dateToStr } from '@/service/values/days'
 import type { Class, ClassHour, OrgTeacher, Work } from '../records'
 import { lessonsOf, lessonText } from '../rules/classes/schedule'
 import { hasBegun, mediaItemsOf, summedUpIn, workKind } from '../rules/teaching/teaching'
 import { kindOfWork, staffCard, studentOf } from '../rules/teaching/works'
-import { dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 import { responseCounts } from './responses'
 
@@ -61,7 +61,7 @@ export function reviewedClasses(
 ): ReviewedClass[] {
   const { searchName, isFinished, page, num } = search
   return among
-    .filter(({ name, endDate }) => name.includes(searchName) && endDate < dayOf(now) === isFinished)
+    .filter(({ name, endDate }) => name.includes(searchName) && endDate < dateToStr(now) === isFinished)
     .slice((page - 1) * num, page * num)
     .map((ownClass) => {
       const held = lessonsOf(store, ownClass).filter((hour) => hasBegun(hour, now))

@@ -1,7 +1,7 @@
+import { addDays } from '@/service/values/days'
 import type { Activity, Org } from '../records'
 import { payerOf } from '../rules/fees/onlinePayments'
 import { enrolFor } from '../rules/recruitment/activities'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 /** Name, description, first and last day from today, price in yuan, and the size of a group. */

@@ -1,7 +1,7 @@
 import { toCents, yuanText } from '@/service/fees/money'
+import { addDays } from '@/service/values/days'
 import type { Course, Enrollment, Id } from '../records'
 import { payInto } from '../rules/fees/charges'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import type { Random } from './random'
 

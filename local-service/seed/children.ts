@@ -1,6 +1,6 @@
 import { config } from '@/service/reference/config'
+import { addDays, dateToStr } from '@/service/values/days'
 import type { Enrollment, Id, Org } from '../records'
-import { addDays, dayOf } from '../rules/values/days'
 import type { Store } from '../store'
 import { type ChildName, childName, parentName, petName, type Sex } from './names'
 import type { Random } from './random'
@@ -42,7 +42,7 @@ export function registry(store: Store, org: Org, today: string, random: Random) 
       name: name.surname + name.given,
       aliasname: petName(name, random),
       sex,
-      birthday: dayOf(birthday),
+      birthday: dateToStr(birthday),
       portraitLink: config.stuHeadIco[random.between(0, 3) + (sex ? 0 : 4)],
       schoolName: age >= 6 && age <= 12 ? random.pick(schools) : '',
     })

@@ -1,8 +1,8 @@
 import { config } from '@/service/reference/config'
+import { addDays } from '@/service/values/days'
 import type { ExamCandidate, ExamOffice, ExamSession, ExamSite, Id, Org } from '../records'
 import { enterCandidate, headmasterOf, identityOf } from '../rules/exams/examCandidates'
 import { everybody } from '../rules/exams/exams'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 /** The banner that the app offers for a new sign-up page. */

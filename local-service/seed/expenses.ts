@@ -1,6 +1,6 @@
+import { addMonths, monthOf } from '@/service/values/days'
 import type { Org } from '../records'
 import { amendEntry } from '../rules/finance/bookkeeping'
-import { addMonths, monthOf } from '../rules/values/days'
 import type { Store } from '../store'
 
 /** Months ago, category, yuan, summary, and the months that it is spread over. */

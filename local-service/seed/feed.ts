@@ -1,5 +1,5 @@
+import { addDays } from '@/service/values/days'
 import type { Org } from '../records'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { Random } from './random'
 

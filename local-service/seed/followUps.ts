@@ -1,6 +1,6 @@
 import { asksIntention, intentions } from '@/records/followTask'
+import { addDays } from '@/service/values/days'
 import type { Enrollment, Org } from '../records'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { Random } from './random'
 

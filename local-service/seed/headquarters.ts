@@ -1,6 +1,6 @@
+import { addDays } from '@/service/values/days'
 import { objectPath } from '../objects'
 import type { HeadquartersLesson, Org } from '../records'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { sampleAccounts } from './people'
 

@@ -1,4 +1,4 @@
-import { addDays } from '../rules/values/days'
+import { addDays } from '@/service/values/days'
 import type { Store } from '../store'
 
 /** Title, and what the video shows: the middle piece stands out. */

@@ -1,5 +1,5 @@
+import { dateToStr } from '@/service/values/days'
 import type { Org } from '../records'
-import { dayOf } from '../rules/values/days'
 import { Store } from '../store'
 import { seedActivities } from './activities'
 import { seedAddresses } from './addresses'
@@ -76,7 +76,7 @@ function schoolOn(today: string): Store {
 const schools = new Map<string, Store>()
 
 export function seed(store: Store, now: Date) {
-  const today = dayOf(now)
+  const today = dateToStr(now)
   if (!schools.has(today)) schools.set(today, schoolOn(today))
   store.copyFrom(schools.get(today)!)
 }

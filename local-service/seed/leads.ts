@@ -1,7 +1,7 @@
+import { addDays } from '@/service/values/days'
 import type { Org } from '../records'
 import { stageOf } from '../rules/recruitment/leads'
 import { ageOn } from '../rules/students/birthdays'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { Random } from './random'
 

@@ -1,7 +1,7 @@
+import { addDays } from '@/service/values/days'
 import type { Variant } from '../records'
 import { pricedPack } from '../rules/mall/orders'
 import { fullAddressText } from '../rules/values/addresses'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 /** Id, kind, title, caption, size, given with each unit, list price and price in cents, whether several can be bought. */

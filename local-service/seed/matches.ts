@@ -1,7 +1,7 @@
+import { addDays } from '@/service/values/days'
 import type { Id, Match, MatchEntry, Org } from '../records'
 import { payerOf } from '../rules/fees/onlinePayments'
 import { parentsOf } from '../rules/students/followUp'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 const notice = [

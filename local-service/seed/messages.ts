@@ -1,4 +1,5 @@
 import { joinRequestTitle } from '@/records/message'
+import { addDays } from '@/service/values/days'
 import type { Org } from '../records'
 import { isSelectable } from '../rules/classes/classSelection'
 import { chargeStatusOf, isPast } from '../rules/fees/chargeStates'
@@ -9,7 +10,6 @@ import { holdersOf, type NewMessage, sendMessage } from '../rules/notices/messag
 import { tellOfRenewalOrder, warnOfCharge } from '../rules/notices/moneyMessages'
 import { managerTags } from '../rules/staff/rights'
 import { studentOf } from '../rules/teaching/works'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { addUser } from './people'
 

@@ -1,9 +1,9 @@
+import { addDays } from '@/service/values/days'
 import type { Org } from '../records'
 import { sendNotice, teacherCopiesOf } from '../rules/notices/notices'
 import { teachersOf } from '../rules/staff/teachers'
 import { cardNames } from '../rules/students/birthdayCards'
 import { nextBirthday } from '../rules/students/birthdays'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 /** The headmaster's notices: an old one that most have read, one to the staff, and a new one to parents. */

@@ -1,10 +1,10 @@
+import { addDays } from '@/service/values/days'
 import type { Charge, Org } from '../records'
 import { placesIn } from '../rules/classes/classStudents'
 import { chargeStatusOf, owedOf } from '../rules/fees/chargeStates'
 import { invalidate, placeOf, refund, renew, sell, topUp } from '../rules/fees/charges'
 import { markWrittenOff, payByCode, payerOf, payOnline, renewOnline, topUpOnline } from '../rules/fees/onlinePayments'
 import { bookIncome, readPayment } from '../rules/finance/cashFlow'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 const otherPrices = [

@@ -1,5 +1,5 @@
+import { addDays } from '@/service/values/days'
 import type { Org } from '../records'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 const artThemes = ['海底世界', '秋天的树', '我的一家', '太空旅行', '雨中的小镇', '会跳舞的线条']

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { addDays } from '@/service/values/days'
 import { clashingHours } from '../rules/classes/clashes'
 import { balanceOf } from '../rules/fees/ledger'
-import { addDays } from '../rules/values/days'
 import { Store } from '../store'
 import { seed } from './index'
 

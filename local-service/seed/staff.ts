@@ -1,6 +1,6 @@
+import { addDays } from '@/service/values/days'
 import { mediaItem } from '../mediaItem'
 import type { Experience, Org } from '../records'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 import { addTeacher, addUser } from './people'
 

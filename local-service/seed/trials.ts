@@ -1,6 +1,6 @@
+import { addDays } from '@/service/values/days'
 import type { Org } from '../records'
 import { cancelTrialCharge, priceOf, sellTrialCharge } from '../rules/recruitment/trialCharges'
-import { addDays } from '../rules/values/days'
 import type { Store } from '../store'
 
 /** A combined pack, and charges behind the trial lessons that are booked; the first lead has one of every kind. */

@@ -5,16 +5,16 @@ import { payOnline } from '#service/rules/fees/onlinePayments'
 import { bookIncome } from '#service/rules/finance/cashFlow'
 import { setIntent } from '#service/rules/recruitment/intents'
 import { sellTrialCharge } from '#service/rules/recruitment/trialCharges'
-import { addDays, dayOf } from '#service/rules/values/days'
 import type { Store } from '#service/store'
 import { creationTypes } from '@/records/trial'
 import { newChargeForm } from '@/service/fees/chargeForm'
 import { newChargeRequest, renewalRequest } from '@/service/fees/chargeRequests'
+import { addDays, dateToStr } from '@/service/values/days'
 import { aCharge, aClass, aClassHour, aCourse, aStudent } from '../schools/builders'
 
 /** Adds a student with fees of every kind to the sample data; each request changes the cash flow, an exam fee or the orders. */
 export function moneyRequests(store: Store, { id: operatorId, orgId, teacherId }: OrgTeacher, now: Date) {
-  const today = dayOf(now)
+  const today = dateToStr(now)
   const desk = { store, now, operatorId }
   const { id: enrollId, stuId } = aStudent(store, '钱多多')
   const [{ id: payerId }] = store.parents.where('enrollId', enrollId)

@@ -1,4 +1,5 @@
 import type { BatchChange, BatchClass } from '@/records/adjustment'
+import { addDays, dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Class, Id } from '../../records'
 import { clashingHours, clashType } from '../../rules/classes/clashes'
@@ -14,7 +15,6 @@ import {
   type TimetableHour,
   timetableOf,
 } from '../../rules/classes/schedule'
-import { addDays, dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 /** A change of the class hours from one day to another. A move has one day only, and goes `to` another. */
@@ -26,10 +26,10 @@ interface Batch {
 }
 
 function batchOf(type: BatchChange, start: Date, end = start, to = start): Batch {
-  const first = dayOf(start)
-  const last = type === '调整' ? first : dayOf(end)
+  const first = dateToStr(start)
+  const last = type === '调整' ? first : dateToStr(end)
   if (last < first || last > addDays(first, 31)) throw new Refused('日期范围最长只能设定一个月')
-  return { type, first, last, to: dayOf(to) }
+  return { type, first, last, to: dateToStr(to) }
 }
 
 const hoursIn = ({ hours }: Timetable, { first, last }: Batch) =>

@@ -1,11 +1,11 @@
 import { apportionedTypes } from '@/records/cashFlow'
 import { yuanText } from '@/service/fees/money'
+import { dateToStr, momentText } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { CashFlowEntry, ExpenseState, Id } from '../../records'
 import { amendEntry, bookExpense, bookkeeperOf, entryOf, handmanOf } from '../../rules/finance/bookkeeping'
 import { sumOf } from '../../rules/finance/cashFlow'
 import { categoryOf, readExpenses, zhiChuTypeOf } from '../../rules/finance/expenses'
-import { dayOf, momentText } from '../../rules/values/days'
 import { monthLabel, ofMonth, pageByMonth, periodOf } from '../../rules/values/months'
 import type { Store } from '../../store'
 
@@ -43,7 +43,7 @@ export default {
 
   addZhiChu({ orgId, num, type, date, handManId, remarks }, context) {
     const desk = bookkeeperOf(context, orgId)
-    const money = { cents: -num, date: dayOf(date), payType: '其他', handmanId: handManId }
+    const money = { cents: -num, date: dateToStr(date), payType: '其他', handmanId: handManId }
     const months = apportionedTypes.includes(categoryOf[type]) ? 0 : undefined
     bookExpense(desk, { ...money, orgId, type: categoryOf[type], remarks, months })
     return {}
@@ -74,7 +74,7 @@ export default {
     const changed = amendEntry(desk, entry, {
       type: category,
       cents: -num,
-      date: dayOf(date),
+      date: dateToStr(date),
       handmanId: handManId,
       remarks,
       months: apportionedTypes.includes(category) ? entry.months : undefined,

@@ -1,5 +1,6 @@
 import type { DaySummary } from '@/records/reports'
 import { yuanText } from '@/service/fees/money'
+import { addDays, addMonths, dateToStr, momentText, monthOf } from '@/service/values/days'
 import type { MonthRange } from '@/service/values/monthRange'
 import type { Actions, Context } from '../../context'
 import type { CashFlowEntry, ChargeLog, Id } from '../../records'
@@ -9,7 +10,6 @@ import { sumOf } from '../../rules/finance/cashFlow'
 import { isTrial, lessonsIn, readProduction } from '../../rules/finance/production'
 import { managerTags } from '../../rules/staff/rights'
 import { rate } from '../../rules/teaching/attendance'
-import { addDays, addMonths, dayOf, momentText, monthOf } from '../../rules/values/days'
 import {
   daysOf,
   isIn,
@@ -28,7 +28,7 @@ function summaryOf(store: Store, orgId: Id, period: Period): DaySummary {
   const logs = store.charges
     .where('orgId', orgId)
     .flatMap(({ id }) => store.chargeLogs.where('chargeId', id))
-    .filter(({ madeAt }) => isIn(period)({ date: dayOf(madeAt) }))
+    .filter(({ madeAt }) => isIn(period)({ date: dateToStr(madeAt) }))
   const logged = (type: ChargeLog['type']) => logs.filter((log) => log.type === type).length
   return {
     chuQin: marked('出勤'),
@@ -66,7 +66,7 @@ function summaryLine(store: Store, entry: CashFlowEntry): string {
 export default {
   getInfo({ orgId }, context) {
     const { tags } = context.requireTag(orgId, ...managerTags)
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const range = { startDate: addMonths(monthOf(today), -5), endDate: monthOf(today) }
     const days = (first: number, last: number) =>
       summaryOf(context.store, orgId, { first: addDays(today, first), last: addDays(today, last) })

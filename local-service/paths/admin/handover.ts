@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import { classRow, slotLines } from '../../rows/classes'
 import { personOf } from '../../rows/teachers'
@@ -15,7 +16,6 @@ import { managerTags } from '../../rules/staff/rights'
 import { teachersOf } from '../../rules/staff/teachers'
 import { ageOn } from '../../rules/students/birthdays'
 import { studyingPlaces } from '../../rules/students/followUp'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   getHandoverTeachList({ orgId }, { store, requireTag, now }) {
@@ -34,7 +34,7 @@ export default {
 
   getTeachUnderStuList({ orgId, teachId }, context) {
     const { store } = context
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const stus = followedBy(store, managedTeacher(context, teachId, orgId).teacher).map(({ id, stuId }) => {
       const { name, aliasname, birthday, portraitLink } = store.students.get(stuId)!
       const classNames = studyingPlaces(store, id, today).map(({ classId }) => store.classes.get(classId)!.name)
@@ -47,7 +47,7 @@ export default {
     const { store, now } = context
     const { teacher } = managedTeacher(context, teachId, orgId)
     const classList = classesOf(store, teacher, now).current.map((each) => {
-      const { id, name, imgUrl, age } = classRow(store, each, dayOf(now))
+      const { id, name, imgUrl, age } = classRow(store, each, dateToStr(now))
       const classTime = slotLines(each).join(' | ')
       const teacherType = ['主课老师', '助教老师', '备选老师'][teachTypeIn(each, teacher) - 1]
       return { classId: id, className: name, classLogo: imgUrl, classAge: `${age}岁`, teacherType, classTime }

@@ -1,5 +1,6 @@
 import { platform } from '@/records/cashFlow'
 import { yuanText } from '@/service/fees/money'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import { linkableCharge } from '../../rows/chargeOverviews'
 import { classesPaidBy, feeCard, periodOf } from '../../rows/charges'
@@ -11,13 +12,12 @@ import { waitingRenewalOf } from '../../rules/fees/onlinePayments'
 import { deskOf, otherFeeDesk, otherFeesOf, reverse } from '../../rules/finance/cashFlow'
 import { courseIn } from '../../rules/recruitment/intents'
 import { enrollmentIn, ownEnrollment } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   /** Those that can be renewed. */
   getchargelistbyenrollid({ enrollId }, context) {
     const { store } = context
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const charges = validChargesOf(store, ownEnrollment(context, enrollId).id, today)
     const result = charges
       .filter((charge) => !renewalOf(store, charge))
@@ -38,7 +38,7 @@ export default {
 
   getChargeunpaidList({ enrollId }, context) {
     const { store } = context
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const cardList = validChargesOf(store, ownEnrollment(context, enrollId).id, today)
       .filter((charge) => owedOf(store, charge) > 0)
       .map((charge) => ({ ...feeCard(store, charge, today), payNum: yuanText(owedOf(store, charge)) }))
@@ -48,7 +48,7 @@ export default {
   getchargenamebystuidandorgid({ stuId, orgId, courseId }, { store, staffOf, now }) {
     const enrollment = enrollmentIn(store, staffOf(orgId).orgId, stuId)
     const course = courseIn(store, orgId, courseId)
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const chargeList = chargesFor(store, enrollment.id, courseId, today).map((charge) =>
       linkableCharge(store, charge, course, today),
     )
@@ -71,7 +71,7 @@ export default {
   invalidCharge({ chargeId }, context) {
     const charge = ownCharge(context, chargeId)
     const desk = deskOf(context, charge.orgId)
-    if (!['已经结束', '已经欠费'].includes(chargeStatusOf(desk.store, charge, dayOf(desk.now)))) {
+    if (!['已经结束', '已经欠费'].includes(chargeStatusOf(desk.store, charge, dateToStr(desk.now)))) {
       throw new Refused('只有已经结束或欠费的费用才能设置为失效')
     }
     invalidate(desk, charge)

@@ -1,4 +1,5 @@
 import { yuanText } from '@/service/fees/money'
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import { chargeDetail, chargeInfo, payerName, periodOf } from '../../rows/charges'
 import { modify, readPayer, renewBy } from '../../rules/fees/chargeForms'
@@ -7,7 +8,6 @@ import { ownCharge, refund, requireRenewable, topUp } from '../../rules/fees/cha
 import { balanceOf } from '../../rules/fees/ledger'
 import { deskOf, readPayment, requireOperator } from '../../rules/finance/cashFlow'
 import { ownEnrollment } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 /** The lines that have a value, as the history of a charge keeps them. */
 const memoOf = (lines: Record<string, string | undefined>) =>
@@ -19,7 +19,7 @@ export default {
   getChargeInfo({ chargeId, type }, context) {
     const { store, now } = context
     const charge = ownCharge(context, chargeId)
-    const info = chargeInfo(store, charge, dayOf(now))
+    const info = chargeInfo(store, charge, dateToStr(now))
     if (type === 1) return { ...info, remainChargeNum: yuanText(owedOf(store, charge)) }
     if (type === 2) requireRenewable({ store, now }, charge)
     if (type !== 4) return info
@@ -36,7 +36,7 @@ export default {
   },
 
   newEnrollGetChargeDetailInfo: ({ chargeId }, context) =>
-    chargeDetail(context.store, ownCharge(context, chargeId), dayOf(context.now)),
+    chargeDetail(context.store, ownCharge(context, chargeId), dateToStr(context.now)),
 
   getChargeLabelList: ({ orgId }, { store, memberOf }) => ({
     chargeLabels: store.chargeLabels.where('orgId', memberOf(orgId).orgId).map(({ id, label }) => ({ id, label })),

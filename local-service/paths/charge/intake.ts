@@ -1,4 +1,5 @@
 import { yuanText } from '@/service/fees/money'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import { chargeOverviews, linkableCharge } from '../../rows/chargeOverviews'
 import { payerName } from '../../rows/charges'
@@ -10,7 +11,6 @@ import { courseIn } from '../../rules/recruitment/intents'
 import { centsOf } from '../../rules/recruitment/trialCharges'
 import { parentsOf } from '../../rules/students/followUp'
 import { ownEnrollment } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   getstuidandenrollfmid({ enrollId }, context) {
@@ -29,7 +29,7 @@ export default {
     const { store } = context
     const { orgId, stuId } = ownEnrollment(context, enrollId)
     const course = courseIn(store, orgId, courseId)
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     return {
       result: chargesFor(store, enrollId, courseId, today).map((charge) => ({
         ...linkableCharge(store, charge, course, today),
@@ -70,6 +70,6 @@ export default {
           payer: intent?.trial?.payer || (parent ? payerName(store, parent) : ''),
         }
       })
-    return { chargeBrowse: { cardList: chargeOverviews(store, enrollId, dayOf(context.now)), tryChargeList } }
+    return { chargeBrowse: { cardList: chargeOverviews(store, enrollId, dateToStr(context.now)), tryChargeList } }
   },
 } satisfies Actions<'charge'>

@@ -1,9 +1,9 @@
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import type { Class, Id } from '../../records'
 import { classChoice } from '../../rows/wizards'
 import { isPlaceOn } from '../../rules/classes/classStudents'
 import { ownEnrollment } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const classesNamed = (store: Store, orgId: Id, text = '') =>
@@ -16,7 +16,9 @@ export default {
   getclassnamebyenrollid({ name, enrollId }, context) {
     const { store } = context
     const { orgId } = ownEnrollment(context, enrollId)
-    const places = store.classStudents.where('enrollId', enrollId).filter((each) => isPlaceOn(each, dayOf(context.now)))
+    const places = store.classStudents
+      .where('enrollId', enrollId)
+      .filter((each) => isPlaceOn(each, dateToStr(context.now)))
     const isOwn = ({ id }: Class) => places.some(({ classId }) => classId === id)
     const open = classesNamed(store, orgId, name).filter(({ isOpen }) => isOpen)
     const offered = [...open.filter(isOwn), ...open.filter((each) => !isOwn(each))]

@@ -1,4 +1,5 @@
 import type { ReceivedOf } from '#contracts/index'
+import { dateToStr, slashed } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Class, WeeklySlot } from '../../records'
 import { olderClass, olderClassRow, olderPlan } from '../../rows/olderClasses'
@@ -16,15 +17,14 @@ import {
 } from '../../rules/classes/olderForms'
 import { keepTimetable, reconcile, relocate, timetableOf } from '../../rules/classes/schedule'
 import { isAbout } from '../../rules/classes/subjects'
-import { dayOf, slashed } from '../../rules/values/days'
 
 type OpenPlan = Omit<ReceivedOf<'/classes/istimerepeat'>, 'remediationTimetableList'>
 
 const readPlan = ({ timetableList, times, startDate, endDate }: OpenPlan) => ({
   courseTimes: readSlots(timetableList),
   courseTotalNum: times,
-  startDate: startDate && dayOf(startDate),
-  endDate: endDate && dayOf(endDate),
+  startDate: startDate && dateToStr(startDate),
+  endDate: endDate && dateToStr(endDate),
 })
 
 /** The same for slots that give the same lessons, however they are grouped. */
@@ -50,7 +50,9 @@ export default {
       .filter((each) => isAbout(store.courses.get(each.courseId)!, subjectId))
       .sort(orders[sent.orderType])
     return {
-      classInfoList: found.slice((page - 1) * num, page * num).map((each) => olderClassRow(store, each, dayOf(now))),
+      classInfoList: found
+        .slice((page - 1) * num, page * num)
+        .map((each) => olderClassRow(store, each, dateToStr(now))),
     }
   },
 
@@ -70,7 +72,7 @@ export default {
     requireOwnPlace(orgTeacherId)
     const found = store.classes.get(classId)
     if (!found) throw new Refused('该班级已被删除')
-    return { getClassInfoForChange: olderClass(store, found, staffOf(found.orgId), dayOf(now)) }
+    return { getClassInfoForChange: olderClass(store, found, staffOf(found.orgId), dateToStr(now)) }
   },
 
   updateclassinfo(sent, context) {
@@ -86,7 +88,7 @@ export default {
     }
     checkClass(store, ownClass.orgId, fields)
     if (classroomId && classroomId !== ownClass.roomId) {
-      keepTimetable(store, ownClass, relocate(timetableOf(store, ownClass), classroomId, dayOf(now)))
+      keepTimetable(store, ownClass, relocate(timetableOf(store, ownClass), classroomId, dateToStr(now)))
     }
     const courseExtendNum = ownLimit(store.courses.get(ownClass.courseId)!, sent)
     store.classes.add({ ...ownClass, ...fields, name, courseExtendNum })
@@ -96,7 +98,7 @@ export default {
   /** The make-up times that are sent take the place of those to come. */
   updateclassdetail({ classId, field, ...sent }, context) {
     const { store } = context
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const ownClass = editableClass(context, classId)
     const coming = readMakeups(sent.remediationTimetableList)
     let timetable = timetableOf(store, ownClass)

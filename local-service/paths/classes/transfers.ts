@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import type { Class } from '../../records'
 import { teachingMode } from '../../rows/transfers'
@@ -6,13 +7,12 @@ import { transferringOrg } from '../../rules/classes/guests'
 import { isMissed } from '../../rules/classes/transfers'
 import { placeOf } from '../../rules/fees/charges'
 import { enrollmentIn } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   /** The classes in which a student has or missed lessons, or the other classes of a course; those that have ended last. */
   getclassesAACinfobystuIdandorgId({ orgId, stuId, classType, courseId, classId }, context) {
     const { store, now } = context
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const { id: enrollId } = enrollmentIn(store, transferringOrg(context, orgId), stuId)
     const missed = store.studentAttendance
       .where('enrollId', enrollId)

@@ -1,10 +1,10 @@
 import type { AuditionClasshour } from '@/records/intake'
+import { dateToStr, weekdayNumber } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Class } from '../../records'
 import { teachingMode } from '../../rows/transfers'
 import { lessonsOf } from '../../rules/classes/schedule'
 import { courseIn } from '../../rules/recruitment/intents'
-import { dayOf, weekdayNumber } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 function auditionsIn(store: Store, ownClass: Class): AuditionClasshour[] {
@@ -28,7 +28,7 @@ export default {
   /** The nearest first. */
   getauditionclasshourbyorgidcourseidclassdateandname({ orgId, courseId, classDate, type, num }, { store, memberOf }) {
     courseIn(store, memberOf(orgId).orgId, courseId)
-    const day = dayOf(classDate)
+    const day = dateToStr(classDate)
     const all = store.classes
       .where('courseId', courseId)
       .flatMap((each) => auditionsIn(store, each))
@@ -41,6 +41,6 @@ export default {
     const ownClass = store.classes.get(classId)
     if (!ownClass) throw new Refused('该班级已被删除')
     memberOf(ownClass.orgId)
-    return { auditionClasshourList: auditionsIn(store, ownClass).filter((row) => row.classhourDate >= dayOf(now)) }
+    return { auditionClasshourList: auditionsIn(store, ownClass).filter((row) => row.classhourDate >= dateToStr(now)) }
   },
 } satisfies Actions<'classhour'>

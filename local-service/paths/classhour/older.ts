@@ -1,9 +1,9 @@
 import type { ReceivedOf } from '#contracts/index'
+import { slashed, weekdayOf } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { editableClass } from '../../rules/classes/classes'
 import { timetableOf } from '../../rules/classes/schedule'
-import { slashed, weekdayOf } from '../../rules/values/days'
 import adjust from '../adjustClassHour'
 
 function hourOf({ store }: Context, classHourId: Id) {

@@ -1,9 +1,9 @@
+import { addDays, dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import { teachingRow } from '../../rows/teaching'
 import { isTaughtBy } from '../../rules/classes/classes'
 import { lessonsOf } from '../../rules/classes/schedule'
 import { viewedCourses } from '../../rules/teaching/headquarters'
-import { addDays, dayOf } from '../../rules/values/days'
 
 /** How many days the strip reaches back and ahead. */
 const reach = 90
@@ -13,7 +13,7 @@ export default {
   getJiaoxueScrollList({ teacherId, orgId }, { store, requireTag, now }) {
     const member = requireTag(orgId, 'jiaoxue_tag')
     if (teacherId !== member.id) throw new Refused('只能查看自己的课时')
-    const [first, last] = [-reach, reach].map((days) => addDays(dayOf(now), days))
+    const [first, last] = [-reach, reach].map((days) => addDays(dateToStr(now), days))
     const rows = store.classes
       .where('orgId', member.orgId)
       .filter((ownClass) => isTaughtBy(ownClass, member))

@@ -1,9 +1,9 @@
+import { slashed, weekdayNumber } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import { transferringOrg } from '../../rules/classes/guests'
 import { lessonsOf } from '../../rules/classes/schedule'
 import { entryIn, isMissed } from '../../rules/classes/transfers'
 import { enrollmentIn } from '../../rules/students/students'
-import { slashed, weekdayNumber } from '../../rules/values/days'
 
 export default {
   /** The class hours that a student can leave or visit, with the last day of the charge that would pay for the visit. */

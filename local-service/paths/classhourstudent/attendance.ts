@@ -1,4 +1,5 @@
 import type { SurveyedClass } from '@/records/classAttendance'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Class, ClassHour } from '../../records'
 import { datedHour } from '../../rows/attendance'
@@ -11,7 +12,6 @@ import { attendedHour, entryId, markableEntry, requireDue } from '../../rules/te
 import { isFound } from '../../rules/teaching/lessonRecords'
 import { hasBegun } from '../../rules/teaching/teaching'
 import { studentOf } from '../../rules/teaching/works'
-import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const overseers = ['jiaowu_tag', ...managerTags]
@@ -22,13 +22,13 @@ function progressOf(store: Store, hour: ClassHour, now: Date): number {
   if (isAttendanceDone(store, hour)) return 1
   const isBegun =
     store.teacherAttendance.where('classhourId', hour.id).length > 0 || expectedIn(store, hour).some(isTaught)
-  return isBegun || hour.date === dayOf(now) ? 2 : 3
+  return isBegun || hour.date === dateToStr(now) ? 2 : 3
 }
 
 export default {
   getclassattendancebyorgid({ orgId, searchName, startTime, endTime }, { store, now, requireTag }) {
     const member = requireTag(orgId, ...overseers)
-    const [first, last] = [dayOf(startTime), dayOf(endTime)]
+    const [first, last] = [dateToStr(startTime), dateToStr(endTime)]
 
     function surveyed(ownClass: Class, courseName: string): SurveyedClass[] {
       const lessons = lessonsOf(store, ownClass)

@@ -1,10 +1,10 @@
+import { momentText } from '@/service/values/days'
 import type { Actions } from '../../context'
 import { objectPath } from '../../objects'
 import type { StudentRating } from '../../records'
 import { ratingsOf, reviewedHour } from '../../rules/teaching/ratings'
 import { workOf } from '../../rules/teaching/teaching'
 import { staffCard, summedUpEntry } from '../../rules/teaching/works'
-import { momentText } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const starsOf = ({ mark, comment, savedAt }: StudentRating) => ({ mark, comment, datetime: savedAt })

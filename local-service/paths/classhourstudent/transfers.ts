@@ -1,3 +1,4 @@
+import { dateToStr, slashed } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { ClassHour, Id, OrgTeacher } from '../../records'
 import { isTaughtBy } from '../../rules/classes/classes'
@@ -7,10 +8,9 @@ import { usableCharge, writeLog } from '../../rules/fees/charges'
 import { marked } from '../../rules/fees/ledger'
 import { enrollmentIn } from '../../rules/students/students'
 import { attendedHour } from '../../rules/teaching/attendance'
-import { dayOf, slashed } from '../../rules/values/days'
 
 function requireBegun({ now }: Context, { date }: ClassHour): void {
-  if (date > dayOf(now)) throw new Refused('班级尚未开始，不能提前打考勤')
+  if (date > dateToStr(now)) throw new Refused('班级尚未开始，不能提前打考勤')
 }
 
 /** The class hour that a student is moved into, for a caller who may take the attendance of either of the two. */

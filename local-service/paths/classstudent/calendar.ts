@@ -1,9 +1,9 @@
 import type { AttendanceCode } from '@/records/classAttendance'
+import { dashed } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import { timeSpan } from '../../rows/attendance'
 import { lessonsOf } from '../../rules/classes/schedule'
 import { type Entry, expectedIn, isTaught } from '../../rules/fees/ledger'
-import { dashed } from '../../rules/values/days'
 
 function codeOf({ state, parentAnswer }: Entry): AttendanceCode {
   if (state !== '未处理') return ({ 出勤: 1, 旷课: 2, 请假: 3 } as const)[state]

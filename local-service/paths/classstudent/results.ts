@@ -1,10 +1,10 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import { classRow } from '../../rows/classes'
 import { classResult } from '../../rows/works'
 import { lessonsOf } from '../../rules/classes/schedule'
 import { enrollmentIn } from '../../rules/students/students'
 import { workOf } from '../../rules/teaching/teaching'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   /** What was published, the latest first. */
@@ -13,7 +13,7 @@ export default {
     if (!ownClass) throw new Refused('该班级已被删除')
     const member = staffOf(ownClass.orgId)
     const enrollment = enrollmentIn(store, ownClass.orgId, stuId)
-    const { imgUrl, name, courseType, courseTime, courseNum } = classRow(store, ownClass, dayOf(now))
+    const { imgUrl, name, courseType, courseTime, courseNum } = classRow(store, ownClass, dateToStr(now))
     const remarks = lessonsOf(store, ownClass)
       .flatMap((hour) => workOf(store, hour, enrollment.id) ?? [])
       .filter(({ isDraft }) => !isDraft)

@@ -1,10 +1,10 @@
 import type { BirthdayGroup, BirthdayRecord } from '@/records/birthday'
+import { addDays, dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import type { BirthdayCard, Id, Student } from '../../records'
 import { teachersOf } from '../../rules/staff/teachers'
 import { ageOn, comingBirthdays } from '../../rules/students/birthdays'
 import { sexText } from '../../rules/students/students'
-import { addDays, dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 type Person = Pick<Student, 'name' | 'aliasname' | 'sex' | 'birthday' | 'portraitLink'> & {
@@ -66,7 +66,7 @@ export default {
     memberOf(orgId)
     const isByAge = filterType.startsWith('年龄')
     const found = peopleOf[type](store, orgId)
-      .map((person) => recordOf(person, dayOf(now)))
+      .map((person) => recordOf(person, dateToStr(now)))
       .filter(
         (row) =>
           (month === '全部' || Number(row.birthDay.slice(5, 7)) === Number(month)) &&

@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Course, Enrollment } from '../../records'
 import { chargeChoice } from '../../rows/charges'
@@ -5,7 +6,6 @@ import { isPlaceOn, placesIn } from '../../rules/classes/classStudents'
 import { unitPriceOf } from '../../rules/classes/courses'
 import { chargesFor } from '../../rules/fees/chargeStates'
 import { ageOn } from '../../rules/students/birthdays'
-import { dayOf } from '../../rules/values/days'
 import { byLetter } from '../../rules/values/letters'
 import type { Store } from '../../store'
 
@@ -47,7 +47,7 @@ export default {
    */
   getStudentList({ orgId, classId, courseId, type }, { store, staffOf, now }) {
     const { orgId: own } = staffOf(orgId)
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const places = classId === null ? [] : placesIn(store, classId, today)
     const present = new Set(places.map(({ enrollId }) => enrollId))
     const course = store.courses.get(courseId ?? undefined)
@@ -74,7 +74,7 @@ export default {
     const { orgId: own } = staffOf(orgId)
     const course = store.courses.get(courseId)
     if (course?.orgId !== own) throw new Refused('该课程已被删除')
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const charges = chargesFor(store, enrollId, courseId, today).filter((charge) => charge.orgId === own)
     if (!charges.length) return {}
     return { getStuChargeList: charges.map((charge) => chargeChoice(store, charge, course, today)) }

@@ -1,4 +1,5 @@
 import type { ReceivedOf } from '#contracts/index'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Course, Id } from '../../records'
 import { readOlderClass } from '../../rules/classes/olderForms'
@@ -8,7 +9,6 @@ import { deskOf } from '../../rules/finance/cashFlow'
 import { classesOfCourse, courseIn, enterStatus, readTrial } from '../../rules/recruitment/intents'
 import { ageOn } from '../../rules/students/birthdays'
 import { registerStudent } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 function readDeal(
   context: Context,
@@ -42,7 +42,7 @@ export default {
     const trial = haveOrderData ?? haveTryClassData
     const complete = trial ? readTrial(context, course, trial) : dealDoneData && readDeal(context, course, sent)
 
-    const mustFillIn = { name, relationship, sex, userPhone, age: ageOn(stuBirthday, dayOf(now)) }
+    const mustFillIn = { name, relationship, sex, userPhone, age: ageOn(stuBirthday, dateToStr(now)) }
     const chooseFillIn = { userName, aliasName, stuBirthday, headIco, addressId }
     const { id } = registerStudent(store, { orgId, enrollTeacherId, mustFillIn, chooseFillIn }, now)
     complete?.(id)

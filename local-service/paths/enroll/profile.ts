@@ -1,5 +1,6 @@
 import type { ReceivedOf } from '#contracts/index'
 import { originTypes } from '@/records/student'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Enrollment } from '../../records'
 import { childFields, linkedParent } from '../../rows/profiles'
@@ -8,7 +9,6 @@ import { changeChild, changeParent, changeRelation, childOf, given, parentOf } f
 import { editableStudent, parentsOf, referrerOf } from '../../rules/students/followUp'
 import { mergeStudents } from '../../rules/students/merging'
 import { ownEnrollment } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 import followUp from '../newEnroll/followUp'
 
@@ -42,7 +42,7 @@ export default {
     return {
       ...childFields(store, student),
       ...{ enrollId, idType, idNumber, nationality, nation, originType, referrerId, remark },
-      age: Math.max(0, ageOn(student.birthday, dayOf(now))),
+      age: Math.max(0, ageOn(student.birthday, dateToStr(now))),
       enrollTeach: teacher?.aliasname,
       enrollTeachId: teacher?.id,
       referrer: referrerOf(store, enrollment),

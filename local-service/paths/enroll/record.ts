@@ -1,4 +1,5 @@
 import { taskKinds } from '@/records/followUp'
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import { followUpRecord } from '../../rows/followUps'
 import { childInfo, familyOf } from '../../rows/students'
@@ -7,7 +8,6 @@ import { trialCourses } from '../../rows/trials'
 import { studentRecordTags } from '../../rules/staff/rights'
 import { followUpsOf, hasPaid, labelsOf, openTasksOf, referrerOf, runOffTagOf } from '../../rules/students/followUp'
 import { ownEnrollment } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   getenrollstatusinfo({ userId, enrollId, enrollTeacherId }, context) {
@@ -16,7 +16,7 @@ export default {
     context.requireSelf(userId)
     const enrollment = ownEnrollment(context, enrollId)
     const member = context.requireTag(enrollment.orgId, ...studentRecordTags)
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const teacher = store.orgTeachers.get(enrollment.followTeacherId)
     const isLost = enrollment.state === '流失'
     const tasks = openTasksOf(store, enrollId, today)

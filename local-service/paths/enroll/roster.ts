@@ -1,4 +1,5 @@
 import type { AttendableClass, RosterRow } from '@/records/intake'
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import type { Class, Enrollment } from '../../records'
 import { classesOn, summaryOf } from '../../rows/chargeOverviews'
@@ -10,7 +11,6 @@ import { ownCharge } from '../../rules/fees/charges'
 import { ageOn } from '../../rules/students/birthdays'
 import { parentsOf, studyingPlaces } from '../../rules/students/followUp'
 import { isFound, isOfAge, studentsFor } from '../../rules/students/studentLists'
-import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 /** A student has joined with the first payment. */
@@ -78,7 +78,7 @@ export default {
   /** Those who are in reading or were lost; prospective students stand in no roster. */
   selectstudenthomepage({ orgId, searchName, sortRule, leftTag, minAge, maxAge, classId, num }, context) {
     const { store } = context
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const states = leftTag === '' ? ['在读', '流失'] : [leftTag ? '流失' : '在读']
     const ages = `${minAge || 0}-${maxAge === '' ? 99 : maxAge}`
     const rows = studentsFor(store, context.memberOf(orgId), today)
@@ -98,7 +98,7 @@ export default {
   getenrollclassbyenrollidorcourseId({ chargeId, courseId, name }, context) {
     const { store } = context
     const { orgId } = ownCharge(context, chargeId)
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const standardOf = (id: number) => store.courses.get(id)?.spendId
     const classes = store.classes
       .where('orgId', orgId)

@@ -1,9 +1,9 @@
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import { entriesOf } from '../../rules/fees/ledger'
 import { ownHours } from '../../rules/recruitment/trialBookings'
 import { ageOn } from '../../rules/students/birthdays'
 import { sexText } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   /** Those who aren't lost and aren't in the class hour: leads first, and the latest of them first. */
@@ -20,7 +20,7 @@ export default {
       .flatMap((wanted) => others.filter(({ state }) => state === wanted))
       .map(({ id: enrollId, stuId }) => {
         const { name, aliasname, birthday, sex, portraitLink } = store.students.get(stuId)!
-        const age = ageOn(birthday, dayOf(now))
+        const age = ageOn(birthday, dateToStr(now))
         return { enrollId, stuName: name, stuAliasname: aliasname, age, sex: sexText(sex), portraitLink }
       })
     return { stuList }

@@ -1,3 +1,4 @@
+import { addDays, dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import type { Id } from '../../records'
 import { portraitOf, workRecord } from '../../rows/feed'
@@ -16,7 +17,6 @@ import {
 } from '../../rules/feed/feed'
 import { offersOf } from '../../rules/mall/offers'
 import { staffCard, studentOf } from '../../rules/teaching/works'
-import { addDays, dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 /** The id under which each kind of search finds an item; a theme goes by the ids of its class hours. */
@@ -41,7 +41,7 @@ export default {
     const member = ownPlace(context, orgTeacherId)
     const published = postsOf(store, member.orgId).filter((post) => !isInCommunity(post))
     const found = published
-      .filter(within(startDate ?? new Date(addDays(dayOf(now), -30)), endDate ?? now))
+      .filter(within(startDate ?? new Date(addDays(dateToStr(now), -30)), endDate ?? now))
       .filter((post) => isShownTo(store, member, post))
       .filter((post) => !searchType || idList.some((id) => id === searchedId[searchType](store, post)))
     const unread = newReactionsFor(store, member)
@@ -51,7 +51,7 @@ export default {
       isMyNoData: published.length > 0 && found.length === 0,
       remarkNum: unread.length,
       imgRemark: unread.length ? portraitOf(store, unread[0].given) : '',
-      ...offersOf(store, member.orgId, dayOf(now)),
+      ...offersOf(store, member.orgId, dateToStr(now)),
     }
   },
 

@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import { classRow, classRows } from '../../rows/classes'
 import { hasSameName, overlaps, roomClash } from '../../rules/classes/clashes'
@@ -6,19 +7,18 @@ import { planned, readNewClass } from '../../rules/classes/newClasses'
 import { readOlderClass } from '../../rules/classes/olderForms'
 import { planOf } from '../../rules/classes/schedule'
 import { followsClass } from '../../rules/feed/feed'
-import { dayOf } from '../../rules/values/days'
 import { sending } from '../../rules/values/sentLists'
 
 export default {
   getClassList({ orgId }, context) {
-    const rows = classRows(context.store, context.memberOf(orgId), dayOf(context.now))
+    const rows = classRows(context.store, context.memberOf(orgId), dateToStr(context.now))
     return { classList: sending(context, 'classes', rows) }
   },
 
   getHpSearchClassList({ orgId }, { store, memberOf, now }) {
     const member = memberOf(orgId)
     const classes = store.classes.where('orgId', orgId).filter((each) => followsClass(member, each))
-    return { classList: classes.map((each) => classRow(store, each, dayOf(now))) }
+    return { classList: classes.map((each) => classRow(store, each, dateToStr(now))) }
   },
 
   checkClassName({ orgId, className, startDate, endDate }, { store, memberOf }) {
@@ -41,7 +41,7 @@ export default {
   /** Creates a class with its class hours and students; with `checkClassroom` it only looks who else has the venue. */
   createClass(sent, context) {
     const { store } = context
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     if ('timetableList' in sent) return classRow(store, readOlderClass(context, sent)(), today)
     const { orgId, name, age, courseId, roomId, mainTeachId, classType, courseMinusNum } = sent
     const fields = {

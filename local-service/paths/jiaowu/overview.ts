@@ -1,7 +1,7 @@
+import { dateToStr } from '@/service/values/days'
 import type { Actions } from '../../context'
 import { classRows } from '../../rows/classes'
 import { courseRows } from '../../rows/courses'
-import { dayOf } from '../../rules/values/days'
 import { isNews } from '../../rules/values/sentLists'
 
 export default {
@@ -9,7 +9,7 @@ export default {
   hasCourseAndClass({ orgId }, context) {
     const { store, now } = context
     const member = context.memberOf(orgId)
-    const classes = classRows(store, member, dayOf(now))
+    const classes = classRows(store, member, dateToStr(now))
     return {
       hasCourse: isNews(context, 'courses', courseRows(store, member)),
       hasClass: isNews(context, 'classes', classes),

@@ -1,9 +1,9 @@
 import type { DayCount } from '@/records/statistics'
+import { addDays } from '@/service/values/days'
 import type { Actions } from '../../context'
 import type { Entry } from '../../rules/fees/ledger'
 import { rate } from '../../rules/teaching/attendance'
 import { type Attendee, attendeesOf, inState, inUploadState, onDay } from '../../rules/teaching/lessonRecords'
-import { addDays } from '../../rules/values/days'
 
 function countByDay(attendees: Attendee[], { first, last }: { first: string; last: string }): DayCount[] {
   const days: DayCount[] = []

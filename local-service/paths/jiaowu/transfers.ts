@@ -1,5 +1,6 @@
 import type { ReceivedOf } from '#contracts/index'
 import type { Guest, MissedState } from '@/records/transfer'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Class, ClassHour, Id } from '../../records'
 import { adjustableClass } from '../../rows/classes'
@@ -12,7 +13,6 @@ import { addGuest, isMissed, transfer } from '../../rules/classes/transfers'
 import { usableCharge } from '../../rules/fees/charges'
 import { type Entry, entriesOf } from '../../rules/fees/ledger'
 import { attendedHour } from '../../rules/teaching/attendance'
-import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const names = new Intl.Collator('zh-CN')
@@ -27,7 +27,7 @@ interface Missed extends Entry {
 function findMissed(context: Context, asked: Omit<ReceivedOf<'/jiaowu/getStuClasshour'>, 'enrollId'>): Missed[] {
   const { store } = context
   const { kaoQinState, courseId } = asked
-  const [first, last] = [dayOf(asked.startDate), dayOf(asked.endDate)]
+  const [first, last] = [dateToStr(asked.startDate), dateToStr(asked.endDate)]
   const text = asked.searchText.trim().toLowerCase()
 
   function isWanted({ enrollId, state, ownClass }: Missed) {
@@ -62,7 +62,7 @@ export default {
   chooseClassInConcentratedRemedialClassesFunction({ orgTeacherId }, { store, requireTag, now }) {
     const member = requireTag(store.orgTeachers.get(orgTeacherId)?.orgId, 'jiaowu_tag')
     if (member.id !== orgTeacherId) throw new Refused('不能代替其他用户操作')
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const classes = store.classes
       .where('orgId', member.orgId)
       .filter((each) => looksAfter(member, each))
@@ -84,7 +84,7 @@ export default {
       Number(byStudent.get(Number(enrollId))!.some(({ ownClass }) => ownClass.courseId === courseId))
     const stuList = [...byStudent].map(([enrollId, missed]) => {
       const count = (wanted: MissedState) => missed.filter(({ state }) => state === wanted).length
-      const guest = guestRow(store, store.enrollments.get(enrollId)!, dayOf(now))
+      const guest = guestRow(store, store.enrollments.get(enrollId)!, dateToStr(now))
       return { ...guest, kuangKe: count('旷课'), qinJia: count('请假'), weiChuLi: count('未处理') }
     })
     return { stuList: stuList.sort((a, b) => isOfCourse(b) - isOfCourse(a) || byName(a, b)) }
@@ -107,7 +107,7 @@ export default {
   makeUpLessons({ classId, date, startTime, endTime, stuList }, context) {
     const { store } = context
     const ownClass = editableClass(context, classId)
-    const lesson = { date: dayOf(date), startTime: withColon(startTime), endTime: withColon(endTime) }
+    const lesson = { date: dateToStr(date), startTime: withColon(startTime), endTime: withColon(endTime) }
     if (makeUpClash(store, ownClass, lesson) === 2) throw new Refused('与班级内其他课时冲突请重新调整')
     const entries = missedEntries(store, ownClass.orgId, stuList)
     requireNewcomers(store, entries)
@@ -132,7 +132,7 @@ export default {
   getTempAddClasshourStu({ classhourId }, context) {
     const { store, now } = context
     const [hour, { orgId }] = attendedHour(context, classhourId)
-    const today = dayOf(now)
+    const today = dateToStr(now)
     const present = studentsIn(store, hour)
     const stuList = store.enrollments
       .where('orgId', orgId)

@@ -1,4 +1,5 @@
 import { levelText, noLevel } from '@/service/exams/levels'
+import { dateToStr } from '@/service/values/days'
 import { drawTicket } from '../../artwork/exams'
 import { type Actions, Refused } from '../../context'
 import { objectPath, objectStorage } from '../../objects'
@@ -9,7 +10,6 @@ import { ageOn } from '../../rules/students/birthdays'
 import { ownEnrollment } from '../../rules/students/students'
 import { storedMediaIds } from '../../rules/teaching/teaching'
 import { studentOf } from '../../rules/teaching/works'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   getStuKaoJiInfo({ enrollId }, context) {
@@ -45,7 +45,7 @@ export default {
     const stored = sent.id === undefined ? undefined : ownCandidate(context, sent.id).candidate
     const birthday = sent.birthday.replace(/(....)(..)(..)/, '$1/$2/$3')
     if (stored && stored.sessionId !== session.id) throw new Refused('该学员不在本场考级中')
-    if (dayOf(new Date(birthday)) !== birthday || birthday > dayOf(now)) throw new Refused('出生日期有误')
+    if (dateToStr(new Date(birthday)) !== birthday || birthday > dateToStr(now)) throw new Refused('出生日期有误')
     if (!sent.jiBie) throw new Refused('请选择报考级别')
     const { enrollId, pinyin, sex, phone, idCardType, idCard } = sent
     const entry = {
@@ -60,7 +60,7 @@ export default {
       paidCents: sent.realCharge,
       photoId: storedMediaIds(store, session.orgId, [sent.headImg])[0],
     }
-    return { id: enterCandidate(store, session, entry, dayOf(now), stored).id }
+    return { id: enterCandidate(store, session, entry, dateToStr(now), stored).id }
   },
 
   getGeStuDetail({ id }, context) {
@@ -71,7 +71,7 @@ export default {
     return {
       ...candidateRow(store, candidate),
       ...{ sex, pinyin, birthday, idCardType, country },
-      age: ageOn(birthday, dayOf(now)),
+      age: ageOn(birthday, dateToStr(now)),
       identityNo: candidate.idCard,
       nationality: candidate.ethnicGroup,
       preSpecialty: candidate.specialty,

@@ -1,4 +1,5 @@
 import { isMail } from '@/service/text/textHelpers'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { ExamSession } from '../../records'
 import { candidateRows, offeredBy, photoOf, ticketOf } from '../../rows/examCandidates'
@@ -13,7 +14,6 @@ import {
   sessionRef,
   sessionsOf,
 } from '../../rules/exams/exams'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   getKaoJiRecord({ orgId, id }, context) {
@@ -90,7 +90,7 @@ export default {
   getKaoJiDangAn(sent, context) {
     const { store } = context
     const place = { orgId: examOrg(context, sent.orgId).id, officeId: officeAt(store, sent.geOfficeId).id }
-    const isInRange = (day: string) => day >= dayOf(sent.startDate) && day <= dayOf(sent.endDate)
+    const isInRange = (day: string) => day >= dateToStr(sent.startDate) && day <= dateToStr(sent.endDate)
     const candidates = sessionsOf(store, place)
       .toReversed()
       .flatMap((session) =>

@@ -1,4 +1,5 @@
 import type { MediaItem } from '@/records/mediaItem'
+import { format, momentText } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { bareAddress, matchCategory, matchRecord, pictureOf } from '../../rows/matches'
@@ -18,7 +19,6 @@ import {
   statesOfEntry,
 } from '../../rules/exams/matches'
 import { mediaItemsOf, storedMediaIds } from '../../rules/teaching/teaching'
-import { format, momentText } from '../../rules/values/days'
 
 /** Every round of the competitions that the caller's institution has joined, the latest first. */
 function joinedRounds(context: Context, orgId: Id) {

@@ -1,5 +1,6 @@
 import type { ReceivedOf } from '#contracts/index'
 import { hindranceToSubmit } from '@/records/match'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Id, MatchEntry } from '../../records'
 import { enrollDetail, matchCategory, matchRoundInfo, pictureOf } from '../../rows/matches'
@@ -22,7 +23,6 @@ import {
   studentEntries,
 } from '../../rules/exams/matches'
 import { storedMediaIds } from '../../rules/teaching/teaching'
-import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 function requireParent(store: Store, enrollId: Id, parentId?: Id): void {
@@ -150,6 +150,6 @@ export default {
     stuLst: store.enrollments
       .where('orgId', staffOf(orgId).orgId)
       .filter(({ id }) => hasQualified(store, { orgId, matchId, round }, id))
-      .map((enrollment) => wizardStudent(store, enrollment, dayOf(now))),
+      .map((enrollment) => wizardStudent(store, enrollment, dateToStr(now))),
   }),
 } satisfies Actions<'match'>

@@ -1,6 +1,7 @@
 import type { ReceivedOf } from '#contracts/index'
 import { type CompetitorField, changeArrow } from '@/records/match'
 import { yuanText } from '@/service/fees/money'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Charge } from '../../records'
 import { unitPriceOf } from '../../rules/classes/courses'
@@ -8,7 +9,6 @@ import { competitor, competitorProfile, matchOf, ownEntry, studentOfEntry, tieEn
 import { sell } from '../../rules/fees/charges'
 import { bookIncome, deskOf, readPayment } from '../../rules/finance/cashFlow'
 import { registerStudent } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 /** The charge that a training fee buys. It is for a course with the fee standard, if possible one that the student takes. */
@@ -87,7 +87,12 @@ export default {
     const { orgId, enrollId, writeoffId, enrollChargeNum, trainChargeNum, classhourNum, validDate } = sent
     const entry = ownEntry(context, { orgId, enrollRecordId: store.matchEntries.where('paymentId', writeoffId)[0]?.id })
     const desk = deskOf(context, orgId)
-    const money = { cents: enrollChargeNum + trainChargeNum, date: dayOf(now), payType: '', handmanId: sent.salesmenId }
+    const money = {
+      cents: enrollChargeNum + trainChargeNum,
+      date: dateToStr(now),
+      payType: '',
+      handmanId: sent.salesmenId,
+    }
     const { online, ...paid } = readPayment(desk, orgId, money, { writeoffId, writeoffType: '比赛' })
     if (entry.enrollId && entry.enrollId !== enrollId) throw new Refused(confirmedAlready)
     const enrollment = competitor(store, entry, enrollId)

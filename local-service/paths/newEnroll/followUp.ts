@@ -1,10 +1,10 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { leaveClass } from '../../rules/classes/classStudents'
 import { studentRecordTags } from '../../rules/staff/rights'
 import { editableStudent, hasPaid, studyingPlaces } from '../../rules/students/followUp'
 import { ownEnrollment } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 function giveUpCourse(context: Context, intentId: Id) {
   const intent = context.store.courseIntents.get(intentId)
@@ -42,8 +42,8 @@ export default {
     const runOff = runOffTag === undefined ? loss : { ...loss, tagId: tag?.id }
     store.enrollments.add({ ...enrollment, state, isInvalid, runOff: leftTag ? runOff : undefined })
     if (leftTag && isOutOfClass) {
-      for (const place of studyingPlaces(store, enrollId, dayOf(now))) {
-        leaveClass(store, place, store.classes.get(place.classId)!, dayOf(now))
+      for (const place of studyingPlaces(store, enrollId, dateToStr(now))) {
+        leaveClass(store, place, store.classes.get(place.classId)!, dateToStr(now))
       }
     }
 

@@ -1,5 +1,6 @@
 import type { ReceivedOf } from '#contracts/index'
 import type { Comparison } from '@/records/student'
+import { dateToStr } from '@/service/values/days'
 import type { Actions, Context } from '../../context'
 import type { Enrollment } from '../../records'
 import { inReadRow } from '../../rows/students'
@@ -9,7 +10,6 @@ import { balanceOf } from '../../rules/fees/ledger'
 import { labelsOf, parentsOf, studyingPlaces } from '../../rules/students/followUp'
 import { inOrder, isFound, isOfAge, maySee } from '../../rules/students/studentLists'
 import { ownEnrollment } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 type Question = ReceivedOf<'/newEnroll/getInReadStuList'>
 
@@ -19,7 +19,7 @@ const compares = <Value>(value: Value, comparison: Comparison, other: Value) =>
 /** Tells whether a student stands in the list; a condition on charges has to hold for one of the valid ones. */
 function filterOf(sent: Question, { store, now, memberOf }: Context) {
   const member = memberOf(sent.orgId)
-  const today = dayOf(now)
+  const today = dateToStr(now)
   const { searchName, parentState, chargeStatus, classStatus, testClassIdList, courseId, stuLabel } = sent
   const { remainType, remainNum, endType, endTime } = sent
 
@@ -57,19 +57,19 @@ export default {
     const { orgId, orderType, page, num } = sent
     const students = inOrder(store, store.enrollments.where('orgId', orgId).filter(filterOf(sent, context)), orderType)
     const shown = students.slice((page - 1) * num, page * num)
-    return { wholeNum: students.length, enrollInReadInfo: shown.map((each) => inReadRow(store, each, dayOf(now))) }
+    return { wholeNum: students.length, enrollInReadInfo: shown.map((each) => inReadRow(store, each, dateToStr(now))) }
   },
 
   getThisInReadStuInfo(sent, context) {
     context.requireOwnPlace(sent.enrollTeacherId)
     const enrollment = ownEnrollment(context, sent.enrollId)
     const isInThisList = filterOf(sent, context)(enrollment)
-    return { ...inReadRow(context.store, enrollment, dayOf(context.now)), isInThisList }
+    return { ...inReadRow(context.store, enrollment, dateToStr(context.now)), isInThisList }
   },
 
   getCourseClassModalFitter({ orgId }, { store, now, memberOf }) {
     memberOf(orgId)
-    const running = store.classes.where('orgId', orgId).filter(({ endDate }) => endDate >= dayOf(now))
+    const running = store.classes.where('orgId', orgId).filter(({ endDate }) => endDate >= dateToStr(now))
     return {
       result: store.courses.where('orgId', orgId).map(({ id, name, age, courseImg }) => ({
         testCourseId: id,

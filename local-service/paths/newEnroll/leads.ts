@@ -1,5 +1,6 @@
 import type { FollowStage } from '@/records/leads'
 import type { ChargeState } from '@/records/student'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Enrollment, Id } from '../../records'
 import { lostAt, potentialRow, runOffRow } from '../../rows/leads'
@@ -7,16 +8,15 @@ import { statesOf } from '../../rules/fees/chargeStates'
 import { stageOf, trialLessonsOf } from '../../rules/recruitment/leads'
 import { labelsOf, runOffTagOf } from '../../rules/students/followUp'
 import { inOrder, isFound, isOfAge, studentsFor } from '../../rules/students/studentLists'
-import { dayOf } from '../../rules/values/days'
 
 const studentsIn = ({ store, now, memberOf }: Context, orgId: Id, state: Enrollment['state']) =>
-  studentsFor(store, memberOf(orgId), dayOf(now)).filter((each) => each.state === state)
+  studentsFor(store, memberOf(orgId), dateToStr(now)).filter((each) => each.state === state)
 
 /** Both days count whole. */
 function lostIn(context: Context, orgId: Id, first?: Date, last?: Date) {
   return studentsIn(context, orgId, '流失').filter((each) => {
-    const day = dayOf(lostAt(each))
-    return (!first || day >= dayOf(first)) && (!last || day <= dayOf(last))
+    const day = dateToStr(lostAt(each))
+    return (!first || day >= dateToStr(first)) && (!last || day <= dateToStr(last))
   })
 }
 
@@ -26,7 +26,7 @@ export default {
     const orgId = store.orgTeachers.get(orgTeacherId)?.orgId
     if (!orgId) throw new Refused('您不是该机构的老师')
     const stages = studentsIn(context, orgId, '潜在').map(({ id }) => stageOf(store, id))
-    const charges = studentsIn(context, orgId, '在读').map(({ id }) => statesOf(store, id, dayOf(now)))
+    const charges = studentsIn(context, orgId, '在读').map(({ id }) => statesOf(store, id, dateToStr(now)))
     const inStage = (stage: FollowStage) => stages.filter((each) => each === stage).length
     const warnedOf = (state: ChargeState) =>
       charges.filter((own) => own.some(({ states }) => states.includes(state))).length
@@ -49,7 +49,7 @@ export default {
   getPotentialStuList(sent, context) {
     const { store } = context
     context.requireOwnPlace(sent.orgTeacherId)
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const { enrollStatus, stuLabel, testCourseIdList, testClassIdList, testminTime, testmaxTime } = sent
     const asksForTrial = testCourseIdList.length || testClassIdList.length || testminTime || testmaxTime
     const hasTrial = ({ id }: Enrollment) =>
@@ -81,6 +81,6 @@ export default {
       .sort((a, b) => lostAt(a) - lostAt(b))
     if (orderType === '流失时间倒序') lost.reverse()
     const shown = lost.slice((page - 1) * num, page * num)
-    return { wholeNum: lost.length, enrollRunOffInfo: shown.map((each) => runOffRow(store, each, dayOf(now))) }
+    return { wholeNum: lost.length, enrollRunOffInfo: shown.map((each) => runOffRow(store, each, dateToStr(now))) }
   },
 } satisfies Actions<'newEnroll'>

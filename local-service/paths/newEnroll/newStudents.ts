@@ -1,10 +1,10 @@
+import { addDays, dateToStr, slashed } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Enrollment } from '../../records'
 import { newStuRecord } from '../../rows/leads'
 import { trialLessonsOf } from '../../rules/recruitment/leads'
 import { hasPaid } from '../../rules/students/followUp'
 import { newStudents } from '../../rules/students/newStudents'
-import { addDays, dayOf, slashed } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const daysOf = ({ startDate, endDate }: { startDate: string; endDate: string }) => ({
@@ -47,7 +47,7 @@ export default {
       const isOfDay = ({ createDate }: Enrollment) => createDate === day
       return {
         daySummary: [day, ...summaries(store, students.filter(isOfDay))].join('|'),
-        newStuRecords: page.filter(isOfDay).map((each) => newStuRecord(store, each, dayOf(now))),
+        newStuRecords: page.filter(isOfDay).map((each) => newStuRecord(store, each, dateToStr(now))),
       }
     })
     const totalDaySummary = [`共${students.length}人`, ...summaries(store, students)].join('，')

@@ -1,11 +1,11 @@
 import type { BookableHour } from '@/records/trial'
 import { toCents, yuanText } from '@/service/fees/money'
+import { addDays, dateToStr, mondayOf, weekdayOf } from '@/service/values/days'
 import type { Actions } from '../../context'
 import type { Id } from '../../records'
 import { lessonsOf } from '../../rules/classes/schedule'
 import { entriesOf } from '../../rules/fees/ledger'
 import { ownEnrollment } from '../../rules/students/students'
-import { addDays, dayOf, mondayOf, weekdayOf } from '../../rules/values/days'
 
 const isAmong = (ids: Id[], id: Id) => !ids.length || ids.includes(id)
 
@@ -14,7 +14,7 @@ export default {
   getAppointCourseList(sent, context) {
     const { store, now } = context
     const { id: enrollId, orgId } = ownEnrollment(context, sent.enrollId)
-    const first = sent.minTime || dayOf(mondayOf(now))
+    const first = sent.minTime || dateToStr(mondayOf(now))
     const last = sent.maxTime || addDays(first, 6)
 
     const offered = store.classes.where('orgId', orgId).flatMap((ownClass) => {

@@ -1,4 +1,5 @@
 import { yuanText } from '@/service/fees/money'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import { classChoice, offeredPack, wizardStudent } from '../../rows/wizards'
 import { unitPriceOf } from '../../rules/classes/courses'
@@ -7,7 +8,6 @@ import { enterClass, ownCharge, placeOf, readClasses, sell, usableCharge } from 
 import { readPlainSale } from '../../rules/fees/plainCharges'
 import { bookIncome, deskOf, entryWindow, otherFeeDesk, readPayment } from '../../rules/finance/cashFlow'
 import { ownEnrollment, registerStudent } from '../../rules/students/students'
-import { dayOf } from '../../rules/values/days'
 
 export default {
   newEntryStu(sent, context) {
@@ -51,7 +51,7 @@ export default {
     const { type, num: cents, payType, remarks, medias, salesmenId: handmanId } = sent
     const { id: enrollId, orgId } = ownEnrollment(context, sent.enrollId)
     const desk = otherFeeDesk(context, orgId)
-    const payment = readPayment(desk, orgId, { cents, date: dayOf(sent.date), payType, handmanId }, sent)
+    const payment = readPayment(desk, orgId, { cents, date: dateToStr(sent.date), payType, handmanId }, sent)
     return { time: bookIncome(desk, payment, { orgId, enrollId, type, remarks, medias }).madeAt }
   },
 
@@ -59,7 +59,7 @@ export default {
   getStuInfoFirstStepList: ({ orgId }, { store, staffOf, now }) => ({
     stuLst: store.enrollments
       .where('orgId', staffOf(orgId).orgId)
-      .map((enrollment) => wizardStudent(store, enrollment, dayOf(now)))
+      .map((enrollment) => wizardStudent(store, enrollment, dateToStr(now)))
       .reverse(),
   }),
 
@@ -67,7 +67,7 @@ export default {
   getDistributionClassList({ courseId, enrollId }, context) {
     const { store } = context
     const { orgId } = ownEnrollment(context, enrollId)
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const classList = store.classes
       .where('courseId', courseId)
       .filter((each) => each.orgId === orgId && each.isOpen && each.endDate >= today)

@@ -1,4 +1,5 @@
 import type { ReceivedOf } from '#contracts/index'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id, Message } from '../../records'
 import { messageBody, messageHead, messageRow, remindersOf } from '../../rows/messages'
@@ -9,7 +10,6 @@ import { placesOf } from '../../rules/staff/members'
 import { admit, closeRequests, tellOfMembership } from '../../rules/staff/membership'
 import { managerTags } from '../../rules/staff/rights'
 import { attendedHour, markableEntry } from '../../rules/teaching/attendance'
-import { dayOf } from '../../rules/values/days'
 
 /** A message that was sent to the caller, and the institution that it belongs to. */
 function ownMessage({ store, teacher }: Context, id: Id) {
@@ -43,7 +43,7 @@ export default {
     const { store, now } = context
     if ('flag' in asked) return sentNotice(store, ownNotice(context, asked.orgId, asked.id))
     const { message } = ownMessage(context, asked.id)
-    const detail = { ...messageHead(message), ...messageBody(store, message, dayOf(now)) }
+    const detail = { ...messageHead(message), ...messageBody(store, message, dateToStr(now)) }
     store.messages.add({ ...message, isRead: true })
     return detail
   },
@@ -53,7 +53,7 @@ export default {
     const { message } = ownMessage(context, id)
     if (message.body.type !== '考勤提醒类') throw new Refused('该消息不是考勤提醒')
     store.messages.add({ ...message, isRead: true })
-    return { ...messageHead(message), kaoQinList: remindersOf(store, message.body.classhourIds, dayOf(now)) }
+    return { ...messageHead(message), kaoQinList: remindersOf(store, message.body.classhourIds, dateToStr(now)) }
   },
 
   /** A teacher who is accepted has no rights until a manager gives them. */

@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
 import type { Enrollment, Id } from '../../records'
 import { sentNoticeRow, studentGroups, teacherGroups } from '../../rows/notices'
@@ -8,7 +9,6 @@ import { teachersOf } from '../../rules/staff/teachers'
 import { isOfAge } from '../../rules/students/studentLists'
 import { enrollmentIn } from '../../rules/students/students'
 import { storedMediaIds } from '../../rules/teaching/teaching'
-import { dayOf } from '../../rules/values/days'
 import type { Store } from '../../store'
 
 const states = { 全部: undefined, 待跟进: '潜在', 在读学员: '在读', 流失学员: '流失' } as const
@@ -26,7 +26,7 @@ export default {
   getSendSotificationList({ orgId }, context) {
     senderOf(context, orgId)
     const { store } = context
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const classAndCourse = store.courses.where('orgId', orgId).map(({ id: courseId, name: courseName }) => ({
       courseId,
       courseName,
@@ -52,7 +52,7 @@ export default {
   FilterStudentList({ orgId, classId, minage, maxage, stuStatus }, context) {
     senderOf(context, orgId)
     const { store } = context
-    const today = dayOf(context.now)
+    const today = dateToStr(context.now)
     const places = classesAmong(store, orgId, classId).flatMap(({ id }) => placesIn(store, id, today))
     const inClasses = new Set(places.map(({ enrollId }) => enrollId))
     const isWanted = (student: Enrollment) =>
@@ -97,6 +97,6 @@ export default {
       ...store.enrollments.get(enrollId)!,
       hasSee: isRead,
     }))
-    return { ...teacherGroups(store, teachers), ...studentGroups(store, students, dayOf(context.now)) }
+    return { ...teacherGroups(store, teachers), ...studentGroups(store, students, dateToStr(context.now)) }
   },
 } satisfies Actions<'notification'>

@@ -1,4 +1,5 @@
 import type { ExchangeClass } from '@/records/handover'
+import { dateToStr } from '@/service/values/days'
 import type { Actions, Context } from '../../context'
 import type { Class, Enrollment, OrgTeacher } from '../../records'
 import { personOf } from '../../rows/teachers'
@@ -18,7 +19,6 @@ import { managerTags } from '../../rules/staff/rights'
 import { teachersOf } from '../../rules/staff/teachers'
 import { ageOn } from '../../rules/students/birthdays'
 import { isOver } from '../../rules/teaching/teaching'
-import { dayOf } from '../../rules/values/days'
 import { byLetter } from '../../rules/values/letters'
 
 function exchangeClass({ store, now }: Context, ownClass: Class, teacher: OrgTeacher): ExchangeClass {
@@ -52,7 +52,7 @@ function studentsOf({ store, now }: Context, teacher: OrgTeacher, wanted: Enroll
     .filter(({ state }) => state === wanted)
     .map(({ id: enrollId, stuId }) => {
       const { name, aliasname: aliasName, birthday, portraitLink } = store.students.get(stuId)!
-      return { enrollId, name, aliasName, age: ageOn(birthday, dayOf(now)), portraitLink, hasChecked: false }
+      return { enrollId, name, aliasName, age: ageOn(birthday, dateToStr(now)), portraitLink, hasChecked: false }
     })
 }
 

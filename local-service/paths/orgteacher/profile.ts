@@ -1,3 +1,4 @@
+import { dateToStr, slashed } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Id } from '../../records'
 import { personOf, teacherDetail, teacherProfile } from '../../rows/teachers'
@@ -7,7 +8,6 @@ import { placesOf } from '../../rules/staff/members'
 import { tellOfMembership } from '../../rules/staff/membership'
 import { checkTeacherNames } from '../../rules/staff/teachers'
 import { ownAddress } from '../../rules/values/addresses'
-import { dayOf, slashed } from '../../rules/values/days'
 
 /** A teacher's data are changed by themself and by those who manage the institution. */
 function editableTeacher(context: Context, orgTeacherId: Id) {
@@ -50,7 +50,7 @@ export default {
     const person = personOf(context.store, member)
     const [birthday, employmentDate] = [sent.birthday, sent.employmentDate].map((day) => day && slashed(day))
     checkTeacherNames(sent)
-    if (birthday && birthday > dayOf(context.now)) throw new Refused('生日不能晚于今天')
+    if (birthday && birthday > dateToStr(context.now)) throw new Refused('生日不能晚于今天')
     const { addressId } = sent
     Object.assign(person, {
       addressId: addressId && addressId !== person.addressId ? ownAddress(context, addressId) : person.addressId,

@@ -1,15 +1,15 @@
 import type { ReceivedOf } from '#contracts/index'
 import { type ExperienceKind, experienceCodes, type OwnProfile } from '@/records/ownProfile'
+import { dateToStr } from '@/service/values/days'
 import { type Actions, type Context, Refused } from '../../context'
 import type { Teacher } from '../../records'
 import { ownTeacher } from '../../rules/staff/ownTeacher'
 import { addressFor, addressText, ownAddress } from '../../rules/values/addresses'
-import { dayOf } from '../../rules/values/days'
 
 const momentOf = (day?: string) => (day ? new Date(day).getTime() : null)
 
 function teachingAge(since: string, now: Date): string {
-  const today = dayOf(now)
+  const today = dateToStr(now)
   const years = Number(today.slice(0, 4)) - Number(since.slice(0, 4)) - Number(today.slice(5) < since.slice(5))
   return years < 1 ? '不满1年' : `${years}年`
 }
@@ -83,7 +83,7 @@ export default {
     if (!sent.teacherAliasname.trim()) throw new Refused('请输入昵称')
     const pastDay = (date?: Date | null) => {
       if (date && date > context.now) throw new Refused('日期不能晚于今天')
-      return date ? dayOf(date) : undefined
+      return date ? dateToStr(date) : undefined
     }
     const days = { birthday: pastDay(sent.teacherBirthday), teachesSince: pastDay(sent.employmentDate) }
     const moved = (['addressId', 'teachingAddressId'] as const).flatMap((field) => {

@@ -1,5 +1,5 @@
+import { format } from '@/service/values/days'
 import { type Actions, Refused } from '../../context'
-import { format } from '../../rules/values/days'
 
 export default {
   submitComplaint({ content }, { store, user, now }) {

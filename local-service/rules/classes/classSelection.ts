@@ -1,5 +1,6 @@
 /** Parents select classes online: with a payment that waits for its write-off, or on a charge that the child has. */
 
+import { dateToStr, timeOf } from '@/service/values/days'
 import { Refused } from '../../context'
 import type { Charge, Class, Id } from '../../records'
 import type { Store } from '../../store'
@@ -8,7 +9,6 @@ import { payerOf } from '../fees/onlinePayments'
 import type { Desk } from '../finance/cashFlow'
 import { holdersOf, sendMessage } from '../notices/messages'
 import { childText, parentText } from '../notices/moneyMessages'
-import { dayOf, timeOf } from '../values/days'
 
 export const paidSelections = (store: Store, orgId: Id) =>
   store.onlinePayments.where('orgId', orgId).filter(({ paySource }) => paySource === '线下课程')
@@ -19,7 +19,7 @@ export const isSelectable = ({ isOpen, endDate }: Class, today: string) => isOpe
 export function selectOnCharge(desk: Desk, charge: Charge, chosen: Class): void {
   const { store, now } = desk
   const { id: chargeId, orgId, enrollId } = charge
-  const joinDate = dayOf(now)
+  const joinDate = dateToStr(now)
   requireValid(desk, charge)
   if (!isSelectable(chosen, joinDate)) throw new Refused('该班级未开放选班')
   if (chosen.courseId !== charge.courseId) throw new Refused('该费用不属于所选班级的课程')

@@ -1,6 +1,6 @@
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { Class, Id } from '../../records'
-import { dayOf } from '../values/days'
 import { checkClass, checkPlan } from './classes'
 import { joinClass, readStudents } from './classStudents'
 import { keepTimetable, newTimetable, type Plan, reconcile } from './schedule'
@@ -8,7 +8,7 @@ import { keepTimetable, newTimetable, type Plan, reconcile } from './schedule'
 /** The class hours of a class that isn't stored yet. */
 export function planned(plan: Partial<Plan>, changed: keyof Plan, now: Date, roomId?: number) {
   checkPlan(plan)
-  return reconcile(newTimetable(roomId), plan, changed, dayOf(now))
+  return reconcile(newTimetable(roomId), plan, changed, dateToStr(now))
 }
 
 type NewClass = Omit<Class, 'id' | 'classModel' | 'fullClassNum' | 'isOpen' | keyof Plan>
@@ -43,7 +43,7 @@ export function readNewClass(
       isOpen: true,
     })
     keepTimetable(store, created, timetable)
-    joinClass(store, created, students, [startDate, dayOf(now)].sort()[0])
+    joinClass(store, created, students, [startDate, dateToStr(now)].sort()[0])
     return created
   }
   return { timetable, create }

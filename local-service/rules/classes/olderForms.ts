@@ -3,9 +3,9 @@
 import type { ReceivedOf } from '#contracts/index'
 import type { LeaveRule } from '@/records/olderClass'
 import { hasMakeups, hasPostponement } from '@/service/classes/leaveRules'
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { Class, Course, WeeklySlot } from '../../records'
-import { dayOf } from '../values/days'
 import { readNewClass } from './newClasses'
 import type { Lesson, Plan } from './schedule'
 
@@ -23,7 +23,11 @@ export function readSlots(days: Form['timetableList']): WeeklySlot[] {
 
 export function readMakeups(sent: Form['remediationTimetableList']): Lesson[] {
   if (sent.some(({ beginTime, endTime }) => beginTime >= endTime)) throw new Refused('结束时间应晚于开始时间')
-  return sent.map((day) => ({ date: dayOf(new Date(day.classDate)), startTime: day.beginTime, endTime: day.endTime }))
+  return sent.map((day) => ({
+    date: dateToStr(new Date(day.classDate)),
+    startTime: day.beginTime,
+    endTime: day.endTime,
+  }))
 }
 
 export function readAgeRange({ ageMin, ageMax }: Pick<Form, 'ageMin' | 'ageMax'>): [number, number] {
@@ -77,8 +81,8 @@ export function readOlderClass(context: Context, sent: Form): () => Class {
     {
       courseTimes: readSlots(sent.timetableList),
       courseTotalNum: sent.times,
-      startDate: dayOf(sent.startDate),
-      endDate: dayOf(sent.endDate),
+      startDate: dateToStr(sent.startDate),
+      endDate: dateToStr(sent.endDate),
     },
     (sent.stuIdList ?? []).map((stuId) => ({ stuId })),
   ).create

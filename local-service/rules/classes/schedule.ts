@@ -1,8 +1,8 @@
+import { dateToStr, getMyDay, weekdayNumber, weekdays } from '@/service/values/days'
 import { Refused } from '../../context'
 import type { Class, ClassHour, Id, WeeklySlot } from '../../records'
 import type { Store } from '../../store'
 import { isTaught } from '../fees/ledger'
-import { dayOf, getMyDay, weekdayNumber, weekdays } from '../values/days'
 import { carryEntry, dropEntry } from './transfers'
 
 /** When a lesson is held. */
@@ -62,7 +62,7 @@ export function* weeklyLessons(courseTimes: WeeklySlot[], day: string): Generato
   const date = new Date(day)
   for (let passed = 0; passed < 7 * mostLessons; passed++) {
     const times = byWeekday[weekdayNumber(date) - 1]
-    if (times.length) yield* times.map((time) => ({ date: dayOf(date), ...time }))
+    if (times.length) yield* times.map((time) => ({ date: dateToStr(date), ...time }))
     date.setDate(date.getDate() + 1)
   }
 }

@@ -1,10 +1,10 @@
 /** What the feed and the community hold, and who sees it. */
 
+import { dateToStr, startOfDay } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { Class, ClassMessage, Dynamic, Id, Like, OrgTeacher, Remark, Work } from '../../records'
 import type { Store } from '../../store'
 import { isManager } from '../staff/rights'
-import { dayOf, startOfDay } from '../values/days'
 
 export type Post = Work | ClassMessage | Dynamic
 
@@ -67,7 +67,7 @@ export function isShownTo(store: Store, member: OrgTeacher, post: Post): boolean
 
 /** A period takes in the whole of its first and its last day. */
 export function within(start: Date, end: Date): (post: Post) => boolean {
-  const [first, last] = [startOfDay(start).getTime(), new Date(`${dayOf(end)} 23:59:59.999`).getTime()]
+  const [first, last] = [startOfDay(start).getTime(), new Date(`${dateToStr(end)} 23:59:59.999`).getTime()]
   return ({ savedAt }) => first <= savedAt && savedAt <= last
 }
 

@@ -3,6 +3,7 @@
 import type { ReceivedNewCharge, ReceivedRenewal } from '#contracts/feeFields'
 import type { ReceivedOf } from '#contracts/index'
 import { platform } from '@/records/cashFlow'
+import { dateToStr } from '@/service/values/days'
 import { Refused } from '../../context'
 import type { CashFlowEntry, Charge, Id } from '../../records'
 import type { Store } from '../../store'
@@ -17,7 +18,6 @@ import {
   sumOf,
   type Writeoff,
 } from '../finance/cashFlow'
-import { dayOf } from '../values/days'
 import { paidOf, paymentsOf, payTypeOf } from './chargeStates'
 import { bookTuition, readClasses, renew, requireValid, type Sale, writeLog } from './charges'
 import { balanceOf } from './ledger'
@@ -73,7 +73,12 @@ export function readSale(
 ): Sale {
   const { store } = desk
   requireOperator(desk, sent.operatorId)
-  const money = { cents: sent.payment, date: dayOf(sent.chargeDate), payType: sent.payType, handmanId: sent.salesmenId }
+  const money = {
+    cents: sent.payment,
+    date: dateToStr(sent.chargeDate),
+    payType: sent.payType,
+    handmanId: sent.salesmenId,
+  }
   return {
     payment: readPayment(desk, frame.orgId, money, writeoff),
     terms: {
@@ -148,7 +153,7 @@ export function modify(desk: Desk, charge: Charge, sent: ReceivedOf<'/charge/mod
 
   const latest = paymentsOf(store, charge).at(-1)!
   const difference = sent.realChargeNum - paidOf(store, charge)
-  const date = dayOf(sent.chargeDate)
+  const date = dateToStr(sent.chargeDate)
   const isRebooked = sent.payType !== payTypeOf(latest) || (!difference && date !== latest.date)
   if (isRebooked && !difference && latest.payType === platform)
     throw new Refused('线上支付的缴费日期和支付方式不能修改')

@@ -3,10 +3,10 @@
 import { platform } from '@/records/cashFlow'
 import type { ChargeStatus, PayStatus } from '@/records/chargeInfo'
 import { toCents } from '@/service/fees/money'
+import { addDays } from '@/service/values/days'
 import type { CashFlowEntry, Charge, Id } from '../../records'
 import type { Store } from '../../store'
 import { standing, sumOf, tuition } from '../finance/cashFlow'
-import { addDays } from '../values/days'
 import { balanceOf, isExpired, renewalOf } from './ledger'
 
 /** A charge is about to end with so many class hours or days left. */

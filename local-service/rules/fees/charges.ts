@@ -1,6 +1,7 @@
 /** What is done to charges. Each operation refuses before it stores anything. */
 
 import { platform } from '@/records/cashFlow'
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { CashFlowEntry, Charge, ChargeLog, ClassStudent, Id } from '../../records'
 import type { Store } from '../../store'
@@ -8,7 +9,6 @@ import { isPlaceOn, leaveClass } from '../classes/classStudents'
 import { dropEntry } from '../classes/transfers'
 import { bookIncome, type Desk, type Payment, reverse, tuition } from '../finance/cashFlow'
 import { tellOfRegistration } from '../notices/moneyMessages'
-import { dayOf } from '../values/days'
 import { cashOf, isPast, owedOf, worthOf } from './chargeStates'
 import { renewalOf, usesOf } from './ledger'
 
@@ -21,7 +21,7 @@ export function ownCharge({ store, staffOf }: Context, id: Id): Charge {
 }
 
 export function requireValid({ store, now }: Desk, charge: Charge): void {
-  if (isPast(store, charge, dayOf(now))) throw new Refused(`该费用${charge.closedAs ?? '已续费'}，不能再操作`)
+  if (isPast(store, charge, dateToStr(now))) throw new Refused(`该费用${charge.closedAs ?? '已续费'}，不能再操作`)
 }
 
 /** The charge that a student's lessons are to be taken from. */
@@ -113,14 +113,14 @@ export const readClasses = (store: Store, orgId: Id, ids: Id[]) =>
 
 /** A student comes into a class today; one who is in it stays, with this charge. */
 export function enterClass({ store, now }: Desk, classId: Id, { id: chargeId, enrollId }: Charge): void {
-  const joinDate = dayOf(now)
+  const joinDate = dateToStr(now)
   const place = placeOf(store, enrollId, classId, joinDate)
   if (place) linkPlace(store, place, chargeId)
   else store.classStudents.add({ classId, enrollId, chargeId, joinDate })
 }
 
 function handOver({ store, now }: Desk, from: Charge, toId: Id): void {
-  for (const place of placesPaidBy(store, from, dayOf(now))) store.classStudents.add({ ...place, chargeId: toId })
+  for (const place of placesPaidBy(store, from, dateToStr(now))) store.classStudents.add({ ...place, chargeId: toId })
   replan(store, from.id, toId)
 }
 
@@ -150,7 +150,7 @@ export function topUp(desk: Desk, charge: Charge, payment: Payment, memo: string
 
 /** The student leaves the classes that a charge paid for, and the lessons that were added on it. */
 function release({ store, now }: Desk, charge: Charge): void {
-  const today = dayOf(now)
+  const today = dateToStr(now)
   for (const place of placesPaidBy(store, charge, today)) {
     leaveClass(store, place, store.classes.get(place.classId)!, today)
   }
@@ -179,7 +179,7 @@ export function refund(desk: Desk, charge: Charge, cents: number, memo: string):
     inOut: '流出',
     type: '退费',
     cents: -cents,
-    date: dayOf(now),
+    date: dateToStr(now),
     payType: '其他',
     remarks: name,
     handmanId: operatorId,

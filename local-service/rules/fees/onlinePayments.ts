@@ -1,13 +1,13 @@
 /** What parents pay through the platform. Every payment is in the cash flow at once, as tuition that waits. */
 
 import { platform } from '@/records/cashFlow'
+import { dateToStr } from '@/service/values/days'
 import { Refused } from '../../context'
 import type { Charge, Id, OnlinePayment, PayCode } from '../../records'
 import type { Store } from '../../store'
 import { bookIncome, type Payment, reverse } from '../finance/cashFlow'
 import { tellOfPayment } from '../notices/moneyMessages'
 import { ageOn } from '../students/birthdays'
-import { dayOf } from '../values/days'
 import { requireOwed, requireRenewable, topUp } from './charges'
 
 export const payCodeRulesOf = (store: Store, orgId: Id) =>
@@ -22,7 +22,7 @@ export function payerOf(store: Store, enrollId: Id, now: Date): Payer {
   if (!parent) throw new Refused('该学员没有家长')
   return {
     enrollId,
-    child: { name, sex, age: ageOn(birthday, dayOf(now)) },
+    child: { name, sex, age: ageOn(birthday, dateToStr(now)) },
     parent: { name: parent.name, role: parent.role, phone: parent.phone, remarks: '' },
   }
 }
@@ -40,7 +40,7 @@ function receive(store: Store, { cents, payType, now }: Transfer, { salesmanId: 
   const { orgId, enrollId, info, child } = purchase
   if (!store.orgs.get(orgId)?.isOpenPay) throw new Refused('该机构尚未开通在线支付')
   if (!(cents > 0 && cents < 1e10)) throw new Refused('请填写正确的金额')
-  const money = { cents, date: dayOf(now), payType: platform, handmanId }
+  const money = { cents, date: dateToStr(now), payType: platform, handmanId }
   const paidAt = now.getTime()
   const remarks = `${child.name} ${info}`.trim()
   const entry = store.cashFlow.add({
@@ -75,7 +75,7 @@ export function hindranceToPay(store: Store, code: PayCode, today: string): stri
 /** What the code fixes holds over what the parent entered. */
 export function payByCode(store: Store, code: PayCode, transfer: Transfer, entered: Payer): Id {
   const { id: payCodeId, orgId, cents = transfer.cents, type, salesmanId, remarks: info, enrollId } = code
-  const hindrance = hindranceToPay(store, code, dayOf(transfer.now))
+  const hindrance = hindranceToPay(store, code, dateToStr(transfer.now))
   if (hindrance) throw new Refused(hindrance)
   const payer = enrollId ? payerOf(store, enrollId, transfer.now) : entered
   const purchase = { ...payer, orgId, paySource: '收款码支付', info, payCodeId, salesmanId } as const

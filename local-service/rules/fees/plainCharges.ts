@@ -1,9 +1,9 @@
 import type { ReceivedPlainCharge } from '#contracts/intakeFields'
+import { dateToStr } from '@/service/values/days'
 import { Refused } from '../../context'
 import type { Course, Id } from '../../records'
 import { unitPriceOf } from '../classes/courses'
 import { type Desk, readPayment } from '../finance/cashFlow'
-import { dayOf } from '../values/days'
 import { readPayer } from './chargeForms'
 import { requirePrices, type Sale } from './charges'
 
@@ -17,7 +17,7 @@ export function readPlainSale(desk: Desk, course: Course, sent: ReceivedPlainCha
   if (isDated && !endDate) throw new Refused('请选择有效期至的日期')
   if (startDate > endDate) throw new Refused('开始时间不得晚于结束时间！')
   const { orgId, id: courseId } = course
-  const money = { cents: sent.payment, date: dayOf(now), payType: '其他', handmanId: operatorId }
+  const money = { cents: sent.payment, date: dateToStr(now), payType: '其他', handmanId: operatorId }
   const payment = readPayment(desk, orgId, money)
   requirePrices({ listCents: priceCents, priceCents }, payment)
 

@@ -1,11 +1,11 @@
 /** The cash flow as the bookkeeper sees and corrects it. */
 
 import { apportionedTypes, readonlyTypes } from '@/records/cashFlow'
+import { addMonths, dateToStr, monthOf } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { CashFlowEntry, Id } from '../../records'
 import type { Store } from '../../store'
 import { isFound } from '../teaching/lessonRecords'
-import { addMonths, dayOf, monthOf } from '../values/days'
 import { isIn, type Period } from '../values/months'
 import {
   type Desk,
@@ -131,7 +131,7 @@ export function amendEntry(desk: Desk, entry: CashFlowEntry, changes: Partial<Ca
   const former = { type, cents, date, handmanId, remarks, madeAt, operatorId: entry.operatorId }
   changed.history = [former, ...(entry.history ?? [])]
   if (!isOtherMoney) return store.cashFlow.add(changed)
-  const openDay = (day: string) => (isClosed(day, now) ? dayOf(now) : day)
+  const openDay = (day: string) => (isClosed(day, now) ? dateToStr(now) : day)
   reverse(desk, { ...entry, replacesId: undefined }, openDay(date))
   return store.cashFlow.add({ ...changed, id: undefined, date: openDay(changed.date), replacesId: entry.id })
 }

@@ -1,9 +1,9 @@
 import { otherFeeTypes } from '@/records/otherPrice'
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { CashFlowEntry, Id, OnlinePayment } from '../../records'
 import type { Store } from '../../store'
 import { cashierTags, studentRecordTags } from '../staff/rights'
-import { dayOf } from '../values/days'
 
 /** Where and when money is booked, and by which member of the institution, unless a parent does it. */
 export interface Desk {
@@ -40,7 +40,7 @@ const reportDay = 5
 /** The days that an entry can be dated on. */
 export function entryWindow(now: Date) {
   const month = now.getMonth() - (now.getDate() <= reportDay ? 1 : 0)
-  return { startDate: dayOf(new Date(now.getFullYear(), month, 1)), endDate: dayOf(now) }
+  return { startDate: dateToStr(new Date(now.getFullYear(), month, 1)), endDate: dateToStr(now) }
 }
 
 export function requireOpenDay(date: string, now: Date): void {
@@ -101,7 +101,7 @@ export function bookIncome({ store, now, operatorId }: Desk, { online, ...money 
 export function reverse(
   { store, now, operatorId }: Desk,
   { id, ...entry }: CashFlowEntry,
-  date = dayOf(now),
+  date = dateToStr(now),
 ): CashFlowEntry {
   const made = { operatorId, madeAt: now.getTime() }
   return store.cashFlow.add({ ...entry, ...made, cents: -entry.cents, date, reversesId: id })

@@ -1,8 +1,8 @@
 import type { PackType } from '@/records/mall'
+import { dateToStr } from '@/service/values/days'
 import type { Context } from '../../context'
 import { objectStorage } from '../../objects'
 import type { Id, Media } from '../../records'
-import { dayOf } from '../values/days'
 import { purchasesOf } from './orders'
 import { awardedGigabytes } from './referrals'
 
@@ -40,7 +40,7 @@ export const givenOf = (context: Context, orgId: Id, kind: PackType) =>
 /** Uploads use what was given before what was bought; videos use the video quota first, then the storage. */
 export function quotasOf(context: Context, orgId: Id) {
   const { store, now } = context
-  const today = dayOf(now)
+  const today = dateToStr(now)
   let counted = store.medias.filter((media) => media.orgId === orgId)
   const periods = store.freePeriods
     .where('orgId', orgId)

@@ -1,11 +1,11 @@
 /** The messages that class hours raise. */
 
 import type { StudentLesson } from '@/records/message'
+import { dashed } from '@/service/values/days'
 import type { ClassHour, Id } from '../../records'
 import type { Store } from '../../store'
 import type { Desk } from '../finance/cashFlow'
 import { studentOf } from '../teaching/works'
-import { dashed } from '../values/days'
 import { holdersOf, sendMessage } from './messages'
 
 export const lessonTime = ({ date, startTime, endTime }: ClassHour) => `${dashed(date)} ${startTime}-${endTime}`

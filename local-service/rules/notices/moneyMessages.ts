@@ -1,6 +1,7 @@
 /** The messages that payments and charges raise. */
 
 import { yuanText } from '@/service/fees/money'
+import { dateToStr, momentText } from '@/service/values/days'
 import type { Charge, ChargeLog, Id, OnlinePayment, TrialCharge } from '../../records'
 import type { Store } from '../../store'
 import { chargeStatusOf } from '../fees/chargeStates'
@@ -8,7 +9,6 @@ import type { Desk } from '../finance/cashFlow'
 import { cashierTags } from '../staff/rights'
 import { sexText } from '../students/students'
 import { studentOf } from '../teaching/works'
-import { dayOf, momentText } from '../values/days'
 import { holdersOf, type NewMessage, sendMessage } from './messages'
 
 export const childText = ({ name, sex, age }: OnlinePayment['child']) => `${name} ${sexText(sex)} ${age}岁`
@@ -137,7 +137,7 @@ export function tellOfTrialFee(desk: Desk, charge: TrialCharge, cents: number): 
 /** The managers and the student's own recruiter are warned of a charge that needs renewing, if this one does. */
 export function warnOfCharge(desk: Desk, charge: Charge): void {
   const { store, now } = desk
-  const status = chargeStatusOf(store, charge, dayOf(now))
+  const status = chargeStatusOf(store, charge, dateToStr(now))
   if (status !== '即将到期' && status !== '已经欠费') return
   const { followTeacherId } = store.enrollments.get(charge.enrollId)!
   sendMessage(desk, [...holdersOf(store, charge.orgId, 'guanli_tag'), followTeacherId], {
@@ -150,7 +150,7 @@ export function warnOfCharge(desk: Desk, charge: Charge): void {
 
 /** Does something that takes hours from a charge, and warns if that has changed the charge's state. */
 export function watchingCharge(desk: Desk, charge: Charge | undefined, act: () => unknown): void {
-  const status = () => charge && chargeStatusOf(desk.store, charge, dayOf(desk.now))
+  const status = () => charge && chargeStatusOf(desk.store, charge, dateToStr(desk.now))
   const before = status()
   act()
   if (charge && status() !== before) warnOfCharge(desk, charge)

@@ -1,8 +1,8 @@
+import { dateToStr } from '@/service/values/days'
 import { Refused } from '../../context'
 import type { Activity, ActivityEntry, Id } from '../../records'
 import type { Store } from '../../store'
 import { type Payer, payOnline } from '../fees/onlinePayments'
-import { dayOf } from '../values/days'
 
 export const activityState = ({ startDate, endDate }: Activity, today: string) =>
   today < startDate ? '未开始' : today > endDate ? '已结束' : '进行中'
@@ -16,7 +16,7 @@ export const isGroupFull = (store: Store, { groupSize }: Activity, groupId: Id) 
 export function enrolFor(store: Store, activity: Activity, payer: Payer, now: Date, groupId?: Id): ActivityEntry {
   const { id: activityId, orgId, kind, name: info, cents, groupSize } = activity
   const { child, parent, enrollId } = payer
-  const state = activityState(activity, dayOf(now))
+  const state = activityState(activity, dateToStr(now))
   if (state !== '进行中') throw new Refused(`该活动${state}`)
   const entries = store.activityEntries.where('activityId', activityId)
   if (entries.some((entry) => entry.phone === parent.phone && entry.child.name === child.name)) {

@@ -1,5 +1,6 @@
 /** Course intents. What is read here is checked at once, and stored by the function that comes back. */
 
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { Course, CourseIntent, Id } from '../../records'
 import type { Store } from '../../store'
@@ -7,7 +8,6 @@ import { entryIn } from '../classes/transfers'
 import { marked } from '../fees/ledger'
 import { editableStudent } from '../students/followUp'
 import { requireDue } from '../teaching/attendance'
-import { dayOf } from '../values/days'
 import { trialLessonsOf } from './leads'
 import { bookTrials, checkBooking, ownHours } from './trialBookings'
 import { amendTrialCharge, priceOf, sellTrialCharge, trialDesk } from './trialCharges'
@@ -93,7 +93,7 @@ export function readTrial(context: Context, course: Course, sent: SentTrial): (e
   function takeFee(enrollId: Id) {
     const former = intentFor(store, enrollId, courseId)?.trial
     const charge = former?.date === date ? store.trialCharges.get(former.trialChargeId) : undefined
-    const money = { cents, date: dayOf(now), payType: '其他', handmanId: desk.operatorId }
+    const money = { cents, date: dateToStr(now), payType: '其他', handmanId: desk.operatorId }
     if (charge && !charge.isCancelled) {
       if (isTaken) amendTrialCharge(desk, charge, {}, { ...money, date: charge.date, payType: charge.payType })
       return charge.id

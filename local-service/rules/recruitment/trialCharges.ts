@@ -2,6 +2,7 @@
 
 import type { TrialChargeRow } from '@/records/trial'
 import { onlinePayType } from '@/service/fees/chargeTerms'
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { ClassHour, Id, StandardShare, TrialCharge } from '../../records'
 import type { Store } from '../../store'
@@ -17,7 +18,6 @@ import {
   type Writeoff,
 } from '../finance/cashFlow'
 import { tellOfTrialFee } from '../notices/moneyMessages'
-import { dayOf } from '../values/days'
 import { trialsOf } from './leads'
 
 /** Teachers, too, book trial lessons and take their fees. */
@@ -124,7 +124,7 @@ export function amendTrialCharge(desk: Desk, charge: TrialCharge, terms: Partial
 
   const entry = store.cashFlow.get(charge.cashFlowId)
   const { startDate } = entryWindow(now)
-  const payment = asBooked({ ...money, date: date < startDate ? dayOf(now) : date })
+  const payment = asBooked({ ...money, date: date < startDate ? dateToStr(now) : date })
   if (entry && (!isOtherMoney || (cents && entry.date >= startDate))) {
     store.cashFlow.add({ ...entry, ...purposeOf(changed), ...(isOtherMoney && payment), handmanId })
   } else {

@@ -1,3 +1,4 @@
+import { dateToStr } from '@/service/values/days'
 import { Refused } from '../../context'
 import type { Class, ClassHour, Enrollment, Id, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
@@ -5,7 +6,6 @@ import { overlaps } from '../classes/clashes'
 import { isTaughtBy } from '../classes/classes'
 import { lessonsOf } from '../classes/schedule'
 import { hasBegun } from '../teaching/teaching'
-import { dayOf } from '../values/days'
 import { requireWorking } from './grants'
 
 export const followedBy = (store: Store, { id, orgId }: OrgTeacher): Enrollment[] =>
@@ -14,7 +14,7 @@ export const followedBy = (store: Store, { id, orgId }: OrgTeacher): Enrollment[
 /** The classes that a teacher has a part in. */
 export function classesOf(store: Store, teacher: OrgTeacher, now: Date) {
   const all = store.classes.where('orgId', teacher.orgId).filter((each) => isTaughtBy(each, teacher))
-  const today = dayOf(now)
+  const today = dateToStr(now)
   return { current: all.filter(({ endDate }) => endDate >= today), ended: all.filter(({ endDate }) => endDate < today) }
 }
 

@@ -1,8 +1,8 @@
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { Enrollment, FollowUp, Id, OrgTeacher, Parent } from '../../records'
 import type { Store } from '../../store'
 import { isPlaceOn } from '../classes/classStudents'
-import { dayOf } from '../values/days'
 import { ownEnrollment } from './students'
 
 /** The usual contact comes first. */
@@ -28,7 +28,7 @@ export const isOwnStudent = (store: Store, { id, tags }: OrgTeacher, enrollment:
 export function editableStudent(context: Context, enrollId: Id) {
   const enrollment = ownEnrollment(context, enrollId)
   const member = context.memberOf(enrollment.orgId)
-  if (!isOwnStudent(context.store, member, enrollment, dayOf(context.now))) {
+  if (!isOwnStudent(context.store, member, enrollment, dateToStr(context.now))) {
     throw new Refused('您尚无此权限，请联系机构管理老师!')
   }
   return { enrollment, member }

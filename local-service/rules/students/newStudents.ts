@@ -1,8 +1,8 @@
 import type { NewStuStatus } from '@/records/leads'
+import { dateToStr } from '@/service/values/days'
 import type { Context } from '../../context'
 import type { Enrollment, Id } from '../../records'
 import { recruitingTags } from '../staff/rights'
-import { dayOf } from '../values/days'
 import { hasPaid } from './followUp'
 import { isFound, studentsFor } from './studentLists'
 
@@ -20,7 +20,7 @@ const registeredAt = ({ createDate, createTime = '' }: Enrollment) => createDate
 /** Those who were registered in a period, the latest first. Who has had a charge is "已报名". */
 export function newStudents({ store, now, requireTag }: Context, question: Question): Enrollment[] {
   const { orgId, first, last, search = '', newStuStatus = '不限' } = question
-  return studentsFor(store, requireTag(orgId, ...recruitingTags), dayOf(now))
+  return studentsFor(store, requireTag(orgId, ...recruitingTags), dateToStr(now))
     .filter(({ createDate }) => createDate >= first && createDate <= last)
     .filter((each) => newStuStatus === '不限' || hasPaid(store, each) === (newStuStatus === '已报名'))
     .filter((each) => isFound(store, each, search))

@@ -1,9 +1,9 @@
 import type { ReceivedStudent } from '#contracts/newEnroll/wizards'
 import type { EnrollState, EntryStu } from '@/records/enrolment'
+import { dateToStr, timeOf } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { Enrollment, Id } from '../../records'
 import type { Store } from '../../store'
-import { dayOf, timeOf } from '../values/days'
 import { ageOn } from './birthdays'
 
 /** A student of the caller's institution. */
@@ -54,7 +54,7 @@ export type NewStudent = Pick<ReceivedStudent, 'orgId' | 'mustFillIn'> & {
 
 /** Stores a prospective student with one parent. A child who is registered already is refused. */
 export function registerStudent(store: Store, sent: NewStudent, now: Date): Enrollment {
-  const today = dayOf(now)
+  const today = dateToStr(now)
   const { orgId, enrollTeacherId, mustFillIn, chooseFillIn: more = {} } = sent
   const { name, relationship, sex, userPhone, age } = mustFillIn
   const found = findDuplicates(store, orgId, name, userPhone, today)

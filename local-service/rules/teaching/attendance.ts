@@ -1,10 +1,10 @@
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { ClassHour, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
 import { requireClass } from '../classes/classes'
 import { dropEntry } from '../classes/transfers'
 import { type Entry, expectedIn, isTaught, leavesOf, marked } from '../fees/ledger'
-import { dayOf } from '../values/days'
 
 /** A class hour, for a caller who may take its attendance. */
 export function attendedHour(context: Context, id: unknown): [ClassHour, OrgTeacher] {
@@ -39,7 +39,7 @@ export function kindOfAbsence(store: Store, { chargeId, classhourId, label }: En
 
 /** Nobody has come or stayed away before the day of the lesson. */
 export function requireDue({ date }: ClassHour, state: Entry['state'], now: Date): void {
-  if (isTaught({ state }) && date > dayOf(now)) throw new Refused('班级尚未开始，不能提前打考勤')
+  if (isTaught({ state }) && date > dateToStr(now)) throw new Refused('班级尚未开始，不能提前打考勤')
 }
 
 /** In whole percents, as a text. */

@@ -1,10 +1,10 @@
 /** Who may distribute and view the courseware of a headquarters. */
 
+import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { ClassHour, CoursePack, HeadquartersCourse, HeadquartersLesson, Id, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
 import { isTaughtBy } from '../classes/classes'
-import { dayOf } from '../values/days'
 
 export const headmasterTags = ['boss_tag', 'ceo_tag']
 
@@ -41,7 +41,7 @@ export function stateOf({ readyAt, isOutdated }: HeadquartersCourse, now: Date) 
 }
 
 export const isExpired = (store: Store, course: HeadquartersCourse, now: Date) =>
-  packOf(store, course).endDate < dayOf(now)
+  packOf(store, course).endDate < dateToStr(now)
 
 /** The campus has a copy, and the right to it. */
 export const isUsable = (store: Store, course: HeadquartersCourse, now: Date) =>

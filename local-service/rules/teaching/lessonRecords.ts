@@ -1,13 +1,13 @@
 /** The students of a period's lessons, from which the charts, the records behind them and their export are computed. */
 
 import type { UploadState } from '@/records/lessonRecords'
+import { addDays } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
 import type { Class, ClassHour, Id } from '../../records'
 import type { Store } from '../../store'
 import { looksAfter } from '../classes/classes'
 import { lessonsOf } from '../classes/schedule'
 import { type Entry, expectedIn } from '../fees/ledger'
-import { addDays } from '../values/days'
 import { workOf } from './teaching'
 import { studentOf } from './works'
 

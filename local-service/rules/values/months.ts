@@ -1,8 +1,8 @@
 /** Reports by month. A month is a text, yyyy/MM. */
 
 import type { MonthSum } from '@/records/reports'
+import { addMonths, dateToStr, monthOf } from '@/service/values/days'
 import type { MonthRange } from '@/service/values/monthRange'
-import { addMonths, dayOf, monthOf } from './days'
 
 /** From a first to a last day, yyyy/MM/dd. */
 export interface Period {
@@ -15,8 +15,8 @@ interface Dated {
 }
 
 export const periodOf = (sent: { startDate: Date; endDate: Date }): Period => ({
-  first: dayOf(sent.startDate),
-  last: dayOf(sent.endDate),
+  first: dateToStr(sent.startDate),
+  last: dateToStr(sent.endDate),
 })
 
 export const isIn =
