@@ -67,6 +67,8 @@ test('pictures are added, dragged, deleted, viewed and zoomed; a transfer that i
   expect(await colourOf(page, viewed)).toBe('red')
   const viewedWidth = async () => Math.round((await viewed.boundingBox())!.width)
   await expect.poll(viewedWidth).toBe(375)
+  // The viewer takes no touch while it comes up.
+  await viewed.tap({ trial: true })
   await touch('touchStart', { x: 150, y: 400 }, { x: 230, y: 400 })
   await touch('touchMove', { x: 110, y: 400 }, { x: 270, y: 400 })
   await touch('touchEnd')
