@@ -9,7 +9,7 @@ test('rich text keeps its formatting and loses whatever could act', async () => 
   const cases = [
     ['<p style="color: red"><b>新</b><br>版本</p>', '<p style="color: red"><b>新</b><br>版本</p>'],
     ['好<script>window.hit = 1</script>', '好'],
-    ['<img src="img/logo.svg" onload="window.hit = 1">', '<img src="img/logo.svg">'],
+    ['<img src="img/logo.png" onload="window.hit = 1">', '<img src="img/logo.png">'],
     ['<a href="javascript:window.hit = 1">看</a>', '<a>看</a>'],
     ['好<iframe srcdoc="x"></iframe><svg onload="window.hit = 1"></svg>', '好'],
     ['好<style>body { display: none }</style><p class="busy" id="app">的</p>', '好<p>的</p>'],
