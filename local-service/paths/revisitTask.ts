@@ -4,7 +4,7 @@ import { type Actions, type Context, Refused } from '../context'
 import type { FollowTask, Id } from '../records'
 import { childOf, followTask, taskRow, taskStudent } from '../rows/followTasks'
 import { followUpRecord } from '../rows/followUps'
-import { currentTasksOf, entriesOf, tasksFor } from '../rules/students/followTasks'
+import { currentTasksOf, recordsOfTask, tasksFor } from '../rules/students/followTasks'
 import { ownEnrollment } from '../rules/students/students'
 
 function ownTask(context: Context, orgId: Id, id: Id) {
@@ -64,7 +64,7 @@ export default {
   },
 
   getHistoryFollowTask({ orgId, id }, context) {
-    const entries = entriesOf(context.store, ownTask(context, orgId, id).task)
+    const entries = recordsOfTask(context.store, ownTask(context, orgId, id).task)
     return entries.length ? { followUpList: entries.map((entry) => followUpRecord(context.store, entry)) } : {}
   },
 

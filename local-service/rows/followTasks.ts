@@ -2,7 +2,7 @@ import type { FollowTask as SentTask, TaskRow, TaskStudent } from '@/records/fol
 import { dateToStr } from '@/service/values/days'
 import type { FollowTask, Id } from '../records'
 import { ageOn } from '../rules/students/birthdays'
-import { entriesOf, planOf } from '../rules/students/followTasks'
+import { planOf, recordsOfTask } from '../rules/students/followTasks'
 import { sexText } from '../rules/students/students'
 import type { Store } from '../store'
 
@@ -28,7 +28,7 @@ export function followTask(store: Store, task: FollowTask): SentTask {
 /** In the list of plans a row tells the plan in place of the task. */
 export function taskRow(store: Store, task: FollowTask, isPlan: boolean, today: string): TaskRow {
   const { sex, birthday } = childOf(store, task.enrollId)
-  const [latest] = entriesOf(store, task)
+  const [latest] = recordsOfTask(store, task)
   const plan = planOf(store, task)
   return {
     ...facts(task),

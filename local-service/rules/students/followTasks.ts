@@ -4,7 +4,7 @@ import { isManager } from '../staff/rights'
 import { maySee } from './studentLists'
 
 /** What was recorded for a task, the latest first. */
-export const entriesOf = (store: Store, { id, enrollId }: FollowTask) =>
+export const recordsOfTask = (store: Store, { id, enrollId }: FollowTask) =>
   store.followUps
     .where('enrollId', enrollId)
     .filter(({ taskId }) => taskId === id)
@@ -14,7 +14,7 @@ export const entriesOf = (store: Store, { id, enrollId }: FollowTask) =>
 export function planOf(store: Store, task: FollowTask) {
   const { type, isDone, startDate, content, orgTeacherId } = task
   if (type === '日常记录') return isDone ? undefined : { date: startDate, content, orgTeacherId }
-  const [latest] = entriesOf(store, task)
+  const [latest] = recordsOfTask(store, task)
   return latest?.next?.date ? { ...latest.next, orgTeacherId: latest.orgTeacherId } : undefined
 }
 
