@@ -50,9 +50,10 @@ export function addTryCourseChargeCtrl() {
   async function create(): Promise<Id> {
     const validDate = form.validDateTxt === noEnd ? undefined : new Date(form.validDateTxt)
     const dates = { validDate, chargeDate: new Date(form.chargeDateTxt) }
+    const classhourNum = Number(form.classhourNum)
     const params = {
       orgId: getLogin.orgId,
-      chargeData: { ...form, ...dates, enrollId, classhourIds, courseMinusNum, type },
+      chargeData: { ...form, ...dates, classhourNum, enrollId, classhourIds, courseMinusNum, type },
       writeoffId: writeoffInfo?.writeoffId,
       writeoffType: writeoffInfo?.type,
     }

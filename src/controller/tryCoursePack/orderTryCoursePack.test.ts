@@ -185,7 +185,9 @@ test.each([
     [6 - lessons],
     [['试课', 19900]],
   ])
-  expect(app.sent('/chargeTryClsh/addTryCourseCharge')).toMatchObject([{ chargeData: { price: '199.00' } }])
+  expect(app.sent('/chargeTryClsh/addTryCourseCharge')).toMatchObject([
+    { chargeData: { price: '199.00', classhourNum: 6 } },
+  ])
   expect(app.sent(booking).filter(({ writeoffId }) => writeoffId)).toEqual([])
 })
 

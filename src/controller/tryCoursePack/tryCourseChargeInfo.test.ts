@@ -122,5 +122,6 @@ test('hours that were typed outlast a save that was cut off', async () => {
   await app.type('请填写课时数量', '5')
   app.service.cutNext('/chargeTryClsh/setTryChargeInfo')
   for (const step of ['保存', '确定', '保存']) await app.tap(step)
+  expect(app.sent('/chargeTryClsh/setTryChargeInfo').at(-1)).toMatchObject({ classhourNum: 5 })
   expect(charges()).toMatchObject([{ hours: 5 }])
 })

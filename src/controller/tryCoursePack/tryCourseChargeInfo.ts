@@ -66,6 +66,7 @@ export function tryCourseChargeInfoCtrl() {
     await change('/chargeTryClsh/setTryChargeInfo', {
       ...edited,
       orgId,
+      classhourNum: Number(edited.classhourNum),
       isUnlimited: hasNoLimits(pricestandardList),
       chargeDate: new Date(chargeDateTxt),
       validTime: validTimeTxt === noEnd ? undefined : new Date(validTimeTxt),
