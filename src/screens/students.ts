@@ -22,8 +22,7 @@ export interface ClassChange {
 
 declare module '@/app/screens' {
   interface Screens {
-    /** `selectedtype` presets the filter by the state of the charges. */
-    /** `hasNewStudent`: an intake ends here, so an open list loads again. */
+    /** `selectedtype` presets the filter by the charges' state. With `hasNewStudent` an open list loads again. */
     TU4newInReadStudent: { inputs: { selectedtype?: ChargeState; hasNewStudent?: boolean } }
     /** `tabindex`: 1 基本信息, 2 跟进记录, 3 班级信息, 4 费用信息. `afterRenewal`: where the renewal of a charge ends, if not here. */
     TU42stustatus: { inputs: { enrollId: Id; tabindex?: 1 | 2 | 3 | 4; afterRenewal?: Route } }

@@ -43,5 +43,3 @@ export function transferSchool(store: Store, terms: Partial<Charge> = {}) {
   }
   return { orgId, courseId, orgTeacherId: mainTeachId, saturday, sunday, one, two, three }
 }
-
-export type TransferSchool = ReturnType<typeof transferSchool>

@@ -4,7 +4,6 @@ import { showAlert } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { dateToStr } from '@/service/values/days'
@@ -43,7 +42,6 @@ export function zhiChuDetailsCtrl() {
     history.value!.unshift({ ...expense, name, date: dateToStr(expense.date) })
     opened.value = undefined
     remember()
-    announce('cashFlow')
   }
 
   return { form, history, opened, hasFailed, load, save }

@@ -29,7 +29,7 @@ export function teacherClasshourCountController() {
   async function loadTeachers() {
     const { search: searchName, ...period } = asked()
     const question = { ...period, searchName, orgId: getLogin.orgId, isContainsTruancy: false } as const
-    const clshCountList = (await req('/classhour/teacherClshCount', question)).clshCountList
+    const { clshCountList } = await req('/classhour/teacherClshCount', question)
     if (!isOwn) return clshCountList
     return clshCountList.filter(({ orgTeacherId }) => isSame(orgTeacherId, getLogin.orgTeacherId)).slice(0, 1)
   }

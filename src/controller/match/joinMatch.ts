@@ -15,12 +15,11 @@ export function joinMatchCtrl() {
   const { orgId, orgName, orgAddressId, orgAddressName } = getLogin
 
   async function startValues() {
-    const [offer, headmaster, address] = await Promise.all([
+    const [{ channels, notice }, headmaster, address] = await Promise.all([
       req('/match/getMatchNoticeAndChannel', { matchId }),
       req('/user/getHeadmaster', { orgId }),
       orgAddressId ? req('/address/getdetail', { id: orgAddressId }) : undefined,
     ])
-    const channels = offer.channels
     const { province = '', city = '', area = '' } = address?.addressDetail ?? {}
     const form = {
       channel: channels.length > 1 ? '' : '芸栩',
@@ -33,7 +32,7 @@ export function joinMatchCtrl() {
       teachName: headmaster.name,
       phone: headmaster.phone,
     }
-    return { channels, notice: offer.notice, form }
+    return { channels, notice, form }
   }
   const { value: page, hasFailed, load } = useLoaded(startValues, { fillsForm: true })
 

@@ -85,7 +85,7 @@ export function moreStuOrderTryCoursePackCtrl() {
     if (!chosen.size) return showAlert('您至少要选择一个预约试课学员！')
     const tryList = [...chosen].map(([id, { charge }]) => ({ id, enrollId: id, tryCourseChargeId: charge.id }))
     await change('/enrollaudition/orderTryCourseStus', { orgId, classhourId, tryList })
-    announce('attendance', 'charges', 'students')
+    announce('attendance')
     await finish()
   }
 

@@ -24,11 +24,10 @@ export function entryStuCtrl() {
     async () => {
       const { chargeConf } = await req('/kaoJi/getChargeConf', { geOrgId, id })
       if (kaoJiStuId) Object.assign(form, candidateForm(await req('/kaoJi/getEnterStuInfo', { kaoJiStuId })))
-      const [lists] = await Promise.all([
+      const [{ zhuanYeList, jiBieList }] = await Promise.all([
         req('/kaoJi/getKaoJiZYJB', kaoJiStuId ? { id, type: '修改', idCard: form.idCard } : { id, type: '新增' }),
         form.teachId || proposeHeadmaster(),
       ])
-      const [zhuanYeList, jiBieList] = [lists.zhuanYeList, lists.jiBieList]
       const oldJiBieList = [{ text: '无', value: noLevel }, ...jiBieList]
       return { chargeConf, zhuanYeList, jiBieList, oldJiBieList, storedNumber: form.idCard }
     },
