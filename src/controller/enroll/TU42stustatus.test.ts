@@ -3,6 +3,7 @@ import { payRenewal } from '#service/outside/payingParents'
 import type { Charge, Enrollment } from '#service/records/index'
 import type { Store } from '#service/store'
 import { backTo } from '@/app/history'
+import { revisionOf } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { type Account, openApp } from '../../../test/app/openApp'
 import { aCharge, aClass, aClassStudent, aCourse, aStudent } from '../../../test/schools/builders'
@@ -267,8 +268,20 @@ test('the other fees are open after their wizard, and one is deleted', async () 
   await backTo('TU42stustatus')
   await app.settle()
   await app.tap('80.00元')
+  const before = revisionOf(['cashFlow'])
   await app.tap('删除费用')
   expect(app.text()).not.toMatch(/80.00元|其他费用1笔/)
+  expect(revisionOf(['cashFlow'])).toBeGreaterThan(before)
+})
+
+test('a cancelled charge reaches the screens that show the cash flow', async () => {
+  const app = await openHub(4, charged({}, {}))
+  const before = revisionOf(['cashFlow'])
+  await app.tap('创意美术费用')
+  await app.tap('取消该费用')
+  await app.tap('确定')
+  expect(app.store.charges.where('enrollId', app.enrollId)).toHaveLength(1)
+  expect(revisionOf(['cashFlow'])).toBeGreaterThan(before)
 })
 
 test('a class takes another charge, unless that is refused, and is left', async () => {

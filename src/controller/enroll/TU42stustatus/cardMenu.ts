@@ -44,7 +44,7 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
   async function cancel() {
     if (!(await confirmAlert(`${cancelText}后不可还原，确认取消吗？`))) return
     await change('/charge/removeCharge', { chargeId, orgId: getLogin.orgId }, anyReply)
-    await student.changed('charges', 'classes')
+    await student.changed('charges', 'classes', 'cashFlow')
   }
 
   const isOver = chargeStatus === '已经结束' || chargeStatus === '已经欠费'

@@ -88,7 +88,7 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
     } else if (chosen) {
       await change('/charge/deleteOtherChargeHistory', { otherChargeId: id }, { confirmedBy: 'anyReply' })
       student.trace.card!.otherPriceList = otherFees.value.filter((fee) => fee.id !== id)
-      announce('charges')
+      announce('charges', 'cashFlow')
     }
   }
 
