@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
+import { dayLength as day } from '@/service/values/days'
 import { endAt, startAt } from './dateRange'
-
-const day = 86_400_000
 
 test.each([
   ['an end too far away follows the start', startAt, '2026/03/11', '2026/03/31', 6 * day, ['2026/03/11', '2026/03/17']],

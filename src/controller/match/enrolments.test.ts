@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { closeRound, judge, sendBack, startNextRound } from '#service/outside/competitions'
+import { dayLength } from '@/service/values/days'
 import { nextCapture } from '../../../test/app/nextCapture'
 import { aStudent } from '../../../test/schools/builders'
 import { openRound } from '../../../test/schools/matchRound'
@@ -135,7 +136,7 @@ test('a round that has closed meanwhile takes nothing more', async () => {
   const app = await openRound({ name: '小小演说家风采赛' })
   await isTold(app, '报名已截止', '报名已截止，请联系主办方。')
   await isTold(app, '新增报名', '报名已截止，请联系主办方。')
-  app.match.rounds[0].endsAt = Date.now() + 86_400_000
+  app.match.rounds[0].endsAt = Date.now() + dayLength
   await app.reopen()
   closeRound(app.service, app.key)
   await isTold(app, '提交报名', '报名已截止，请联系主办方。')

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openPrompts } from '@/app/prompts'
 import { currentPosition } from '@/plugins/position'
 import { initData } from '@/service/session/runState'
+import { dayLength } from '@/service/values/days'
 import { getDistance, startHeadquartersValidTime, validTime, viewing } from './headquarters'
 
 vi.mock('@/plugins/position', () => ({ currentPosition: vi.fn() }))
@@ -63,7 +64,7 @@ test('the time runs out while the phone sleeps, and the position is asked for wh
   stand(0)
   await startHeadquartersValidTime()
   stand(1).mockClear()
-  vi.setSystemTime(Date.now() + 2 * 86_400_000)
+  vi.setSystemTime(Date.now() + 2 * dayLength)
   expect(validTime()).toBe(0)
   await vi.advanceTimersByTimeAsync(5000)
   expect([validTime(), position.mock.calls.length]).toEqual([0, 1])
