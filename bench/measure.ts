@@ -107,7 +107,8 @@ function measureSearch() {
 export async function measure() {
   measureSearch()
   const folder = await mkdtemp(join(tmpdir(), 'bench-'))
-  await build({ build: { outDir: join(folder, 'app') } })
+  // The mode keeps an installation's settings out, and with them its real service.
+  await build({ mode: 'preview', build: { outDir: join(folder, 'app') } })
   await build({ root: 'bench/bare', configFile: false, build: { outDir: join(folder, 'bare') } })
   const input = [
     'bench/week/index.html',
@@ -115,7 +116,7 @@ export async function measure() {
     'bench/inReading/index.html',
     'bench/feed/index.html',
   ]
-  await build({ build: { outDir: join(folder, 'screens'), rolldownOptions: { input } } })
+  await build({ mode: 'preview', build: { outDir: join(folder, 'screens'), rolldownOptions: { input } } })
   const browser = await launchBrowser()
   await measureStart(browser, folder)
   await measureScreens(browser, folder)
