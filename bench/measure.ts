@@ -116,7 +116,9 @@ export async function measure() {
     'bench/inReading/index.html',
     'bench/feed/index.html',
   ]
-  await build({ mode: 'preview', build: { outDir: join(folder, 'screens'), rolldownOptions: { input } } })
+  // The app's groups of scripts would make one start of these four pages.
+  const rolldownOptions = { input, output: { codeSplitting: true } }
+  await build({ mode: 'preview', build: { outDir: join(folder, 'screens'), rolldownOptions } })
   const browser = await launchBrowser()
   await measureStart(browser, folder)
   await measureScreens(browser, folder)

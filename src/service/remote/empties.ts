@@ -11,13 +11,20 @@ import replyShapes from './replyShapes.json'
  */
 type Shape = string | Shape[] | { [field: string]: Shape | undefined }
 
+/** Each field is taken apart once, not for each of thousands of rows. */
+const parts: Record<string, string[]> = {}
+function partsOf(field: string) {
+  parts[field] ??= field.split(/(?=[?|])/)
+  return parts[field]
+}
+
 function filled(value: unknown, shape: Shape | undefined): unknown {
   if (typeof shape === 'string') return value ?? ''
   if (Array.isArray(shape)) return Array.isArray(value) ? value.map((row) => filled(row, shape[0])) : (value ?? [])
   if (!shape || !value || typeof value !== 'object') return value
   const record = value as Record<string, unknown>
   for (const field in shape) {
-    const [name, mark] = field.split(/(?=[?|])/)
+    const [name, mark] = partsOf(field)
     if (mark === '?' && record[name] === null) delete record[name]
     else if (!mark || record[name]) record[name] = filled(record[name], shape[field])
   }
