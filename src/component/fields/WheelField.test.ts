@@ -27,12 +27,32 @@ test('"确认" takes what the wheel shows, every other way out changes nothing',
   expect(field.text()).toContain('2025/04/27')
 })
 
-test('a closed day cannot be confirmed', async () => {
+/** A quick stroke of a finger over the column that shows the text, upwards where `down` is negative. */
+function flick(option: HTMLElement, down: number) {
+  for (const [type, clientY] of Object.entries({ touchstart: 0, touchmove: down, touchend: down })) {
+    option.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches: [{ clientX: 0, clientY }] }))
+  }
+}
+
+test('"确认" takes the values at which a wheel that still turns will stop', async () => {
+  const field = await mountField(WheelField, { kind: 'date', label: '开班日期' }, '2025/03/26')
+  await field.tap('开班日期')
+  flick(field.find('26日'), 20)
+  flick(field.find('03月'), -20)
+  await field.settle()
+  await field.tap('确认')
+  const [, month, day] = String(field.value()).split('/').map(Number)
+  expect(month).toBeGreaterThan(3)
+  expect(day).toBeLessThan(26)
+})
+
+test('only the open days are on the wheel', async () => {
   const field = await mountField(WheelField, onlyWednesdays, '2025/03/19')
   await field.tap('开班日期')
-  await field.tap('20日')
+  expect(field.text()).toContain('05日周三12日周三19日周三26日周三')
+  await field.tap('12日')
   await field.tap('确认')
-  expect(field.value()).toBe('2025/03/26')
+  expect(field.value()).toBe('2025/03/12')
 })
 
 test('an extra button leaves the value to the screen', async () => {

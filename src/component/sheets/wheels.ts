@@ -149,12 +149,13 @@ function calendar(kind: keyof typeof calendars, settings: WheelSettings): Wheel 
       circular: kind === 'time' && !min && !max,
       wide: part === wholeDate,
       options: (...before: number[]) =>
-        valuesAfter(before).map((value) => ({
-          value,
-          text: part.text(value),
-          note: part.weekday && `周${weekday([...before, value])}`,
-          disabled: before.length === parts.length - 1 && !isOpen([...before, value]),
-        })),
+        valuesAfter(before)
+          .filter((value) => before.length < parts.length - 1 || isOpen([...before, value]))
+          .map((value) => ({
+            value,
+            text: part.text(value),
+            note: part.weekday && `周${weekday([...before, value])}`,
+          })),
     })),
     read(value) {
       const wanted = read(value) ?? read(settings.opensAt) ?? read(new Date())!

@@ -72,9 +72,7 @@ test('a class is checked, created, and then stands in the list and in the week',
   expect(app.text()).toMatch(/周二周四 18:00-19:00.*2026\/12\/17.*2026\/12\/29/)
 
   await app.tap('开课日期')
-  const days = [...document.querySelectorAll('.van-picker-column')]
-    .at(-1)!
-    .querySelectorAll('li:not([class*=disabled])')
+  const days = [...document.querySelectorAll('.van-picker-column')].at(-1)!.querySelectorAll('li')
   expect([...days].map(({ textContent }) => Number.parseInt(textContent!, 10))).toEqual([
     1, 3, 8, 10, 15, 17, 22, 24, 29, 31,
   ])
@@ -138,10 +136,7 @@ test('a class with make-up lessons needs times that lie on no lesson', async () 
   await app.tap('设置时间表')
   await app.answer('timetable', [{ week: ['三'], startTime: '18:00', endTime: '19:00' }])
   await app.tap('开课日期')
-  const days = [...document.querySelectorAll('.van-picker-column')].at(-1)!.querySelectorAll('li')
-  days[15].click()
-  await app.settle()
-  await taps(app, '确认', '补课时间表', '保存')
+  await taps(app, '16日', '确认', '补课时间表', '保存')
   await told(app, '补课时间与上课时间冲突,请重新选择')
   await taps(app, '取消', '保存并发布')
   await told(app, '补课时间与上课时间冲突,请重新选择')
