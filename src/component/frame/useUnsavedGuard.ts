@@ -1,13 +1,7 @@
 import { leaveScreen } from '@/app/backButton'
 import { useLeaveGuard } from '@/app/history'
 import { confirmAlert } from '@/app/prompts'
-
-/** A text field turns an absent value into an empty text and a number into its digits, which changes nothing. */
-const written = (form: unknown) =>
-  JSON.stringify(form, (_, value) => {
-    if (value === null || value === '') return undefined
-    return typeof value === 'number' ? String(value) : value
-  })
+import { written } from '@/service/values/written'
 
 /**
  * The usual `useLeaveGuard`: asks before a changed form is left. The form is remembered as it is now;
