@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { Charge, Class, ClassHour } from '#service/records'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
+import { openPrompts } from '@/app/prompts'
 import { announce } from '@/service/remote/announcements'
 import { openApp } from '../../../test/app/openApp'
 import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark } from '../../../test/schools/builders'
@@ -425,6 +426,28 @@ test('a mark whose reply is lost is told of, and shown as it was stored', async 
   expect(app.counts()).toBe('总学员 3人出勤 0请假 1旷课 1未处理 1')
   expect(app.current()).toContain('02.28')
 })
+
+test.each(['before it is opened', 'while it is open'])(
+  'a lesson that a colleague deletes %s gives way to no other',
+  async (moment) => {
+    const app = await openWorkspace()
+    const remove = () => {
+      app.hours[1].state = '已删除'
+    }
+    if (moment === 'while it is open') {
+      await app.go('blank')
+      remove()
+      await app.back()
+    } else {
+      remove()
+      await app.go('jiaowuKaoQin', { id: app.ownClass.id, classhourid: app.hours[1].id })
+    }
+    expect(app.text()).toContain('该课时已不存在')
+    expect(app.text()).not.toContain('总学员')
+    await app.tap('确定')
+    expect([app.screen(), openPrompts.length]).toEqual(['my.TU12', 0])
+  },
+)
 
 test('lessons that were changed meanwhile are listed anew', async () => {
   const app = await openWorkspace(undefined, 2)

@@ -204,14 +204,31 @@ test('a published record is shared as a link, or handed to the poster', async ()
   expect(app.inputs()).toMatchObject({ wxShareType: 'list', posterMedias: [{ mediaId: medias[1] }] })
 })
 
-test('without a known student the first is shown; a record that fails to come can be asked for again', async () => {
+test('without a student the first is shown; a record that fails to come can be asked for again', async () => {
   const app = await openApp('blank', { as: 'teaching' })
   const { classhourId } = aHeldLesson(app.service.store)
   app.service.cutNext(getREInfo)
-  await app.go('GU611evateach', { classhourId, stuId: 1, returnTo: route('my.homePage') })
+  await app.go('GU611evateach', { classhourId, returnTo: route('my.homePage') })
   expect(app.text()).toMatch(/安安.*加载失败/)
   await app.tap('重试')
   expect(app.text()).toContain('0/600')
   await app.tap('取消')
   expect(app.screen()).toBe('my.homePage')
 })
+
+test.each(['GU611evateach', 'GU613evadetail'] as const)(
+  '%s opens on no other than the student that is asked for',
+  async (state) => {
+    const app = await openApp('blank', { as: 'headmaster' })
+    const { classhourId, students } = aHeldLesson(app.service.store)
+    const [{ id: enrollId, stuId }] = students
+    app.service.store.studentAttendance.find(
+      (entry) => entry.classhourId === classhourId && entry.enrollId === enrollId,
+    )!.state = '请假'
+    await app.go(state, { classhourId, stuId })
+    expect(app.text()).toContain('该学员本节课没有出勤')
+    expect(app.text()).not.toContain('贝贝')
+    await app.tap('确定')
+    expect(app.screen()).toBe('blank')
+  },
+)

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { useGoBack, useLeaveGuard, useScreen } from '@/app/history'
-import { prompt } from '@/app/prompts'
+import { prompt, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import { stopVoice } from '@/component/media/voicePlayer'
@@ -50,14 +50,17 @@ export function evateachCtrl() {
   } = useLoaded(
     async () => {
       const { studentInfoList, ...heading } = await req('/classhourstudent/getREStuList', { classhourId })
-      const asked = studentInfoList.findIndex((student) => isSame(student.stuId, stuId))
-      position.value = Math.max(asked, 0)
+      position.value = stuId ? studentInfoList.findIndex((student) => isSame(student.stuId, stuId)) : 0
+      if (position.value < 0) {
+        await showAlert('该学员本节课没有出勤')
+        await finish()
+      }
       return { ...heading, everyone: studentInfoList.map((student) => studentWorks(classhourId, student)) }
     },
     { fillsForm: true },
   )
   const everyone = computed(() => lesson.value?.everyone ?? [])
-  const shown = computed(() => everyone.value.at(position.value))
+  const shown = computed(() => everyone.value[position.value])
 
   watch(shown, (works) => {
     stopVoice()

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { useLeaveGuard, useScreen } from '@/app/history'
-import { checkAlert, shortToast } from '@/app/prompts'
+import { checkAlert, shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { viewPictures } from '@/component/media/viewers'
 import { getLogin } from '@/service/remote/environment'
@@ -16,7 +16,7 @@ const questions = {
 
 /** A manager reads what the teacher wrote on each student of a class hour, and rates it. */
 export function evadetailCtrl() {
-  const { inputs } = useScreen('GU613evadetail')
+  const { inputs, finish } = useScreen('GU613evadetail')
   const { classhourId } = inputs
   let { stuId } = inputs
   /** The stars stay from one student to the next. */
@@ -27,7 +27,11 @@ export function evadetailCtrl() {
     const asked = { classhourId, stuId }
     const reply = await req('/classhour/getclasshourinfoandstulistbyclasshouridandstuid', asked)
     const { studentInfoList: students, ...heading } = reply.classhourInfoAndStuList
-    const student = students.find((each) => isSame(each.stuId, asked.stuId)) ?? students.at(0)
+    const student = asked.stuId ? students.find((each) => isSame(each.stuId, asked.stuId)) : students.at(0)
+    if (!student && asked.stuId) {
+      await showAlert('该学员本节课没有出勤')
+      await finish()
+    }
     if (!student) return null
     const { classhourStudentCommentAndRemarkList: review } = await req(
       '/classhourstudent/getclasshourstudentcommentandremarklistforteacher',

@@ -2,6 +2,7 @@ import { describe, expect, test, vi } from 'vitest'
 import { askForLeave } from '#service/outside/parentsBeforeClass'
 import type { Service } from '#service/service'
 import { back } from '@/app/history'
+import { openPrompts } from '@/app/prompts'
 import { nextCapture } from '../../../test/app/nextCapture'
 import { openApp } from '../../../test/app/openApp'
 import { aClassHour, aMark, aStudent, aWork } from '../../../test/schools/builders'
@@ -80,6 +81,28 @@ describe('the strip', () => {
     await app.go('my.REteach', { classhourId })
     expect(app.current()).toContain('国画一班今天')
   })
+
+  test.each(['before the tab opens', 'while it is open'])(
+    'a lesson that is deleted %s gives way to no other',
+    async (moment) => {
+      const app = await openTab()
+      const remove = () => {
+        app.hour.state = '已删除'
+      }
+      if (moment === 'while it is open') {
+        await app.ask('blank')
+        remove()
+        await app.back()
+      } else {
+        await app.go('blank')
+        remove()
+        await app.go('my.REteach', { classhourId: app.hour.id })
+      }
+      expect(app.text()).toContain('该课时已不存在')
+      await app.tap('确定')
+      expect([app.current(), openPrompts.length, app.marks()]).toEqual([undefined, 0, []])
+    },
+  )
 
   test('a card says "今天" as the service does, which is asked again on a new day', async () => {
     const app = await openTab()

@@ -1,3 +1,4 @@
+import { showAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
 import { isSame } from '@/service/text/listHelpers'
 import { currentDay } from '@/service/values/days'
@@ -103,6 +104,9 @@ export function nearestToNow(texts: readonly string[], within = Infinity): numbe
     nearest(strip, ({ classDate }) => !hasToday || classDate === today, within),
   )
 }
+
+/** No other class hour takes the place of one that was asked for: marks would go there. */
+export const tellHourGone = () => showAlert('该课时已不存在，可能已被调整或删除')
 
 type Phase = '课前' | '课中' | '课后'
 

@@ -4,10 +4,11 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { WorkspaceClasshour } from '@/records/attendance'
 import type { ClasshourStudent, Phase } from '@/records/classhour'
-import { seachPosCourse } from '@/service/classes/classHours'
+import type { Id } from '@/records/id'
+import { seachPosCourse, tellHourGone } from '@/service/classes/classHours'
 import { announce, type Topic } from '@/service/remote/announcements'
 import { tellError } from '@/service/remote/errors'
-import { req } from '@/service/remote/requests'
+import { Refusal, req } from '@/service/remote/requests'
 import { getAfterData, getFrontData } from '@/service/teaching/lessonRecords'
 import { isSame } from '@/service/text/listHelpers'
 import { getMidData } from './attendance'
@@ -31,7 +32,8 @@ const shows: Topic[] = ['classes', 'classHours']
 
 /** The class hours of a class, the current one of them, and the tab on which it is worked on. */
 export function useWorkspace() {
-  const { id: classId, classhourid: classhourId, kaoqingtime = { time: '' } } = useScreen('jiaowuKaoQin').inputs
+  const { inputs, finish } = useScreen('jiaowuKaoQin')
+  const { id: classId, classhourid: classhourId, kaoqingtime = { time: '' } } = inputs
   const pageType = classId === withoutClass ? 'guanliKaoQin' : 'jiaowuKaoQin'
 
   const tab = ref<Tab>('mid')
@@ -80,7 +82,9 @@ export function useWorkspace() {
     } catch (error) {
       hour[field] = undefined
       failedItem.value = hour
-      tellError(error)
+      // The class hour itself may be gone.
+      if (error instanceof Refusal && list.value) await load()
+      if (hour === curItem.value) tellError(error)
     }
   }
 
@@ -97,6 +101,14 @@ export function useWorkspace() {
     curItem.value = strip.value[found]
   }
 
+  /** Keeps the class hour current, wherever it stands in the class; without it there is nothing to work on. */
+  async function choose(id: Id) {
+    curItem.value = list.value!.classhourList.find((hour) => isSame(hour.classhourId, id))
+    if (curItem.value) return location()
+    await tellHourGone()
+    await finish('my.TU12')
+  }
+
   async function build() {
     if (pageType === 'guanliKaoQin') {
       const [classDate, , timeDuration] = kaoqingtime.time.split(' ')
@@ -104,8 +116,7 @@ export function useWorkspace() {
     } else {
       await load()
       if (!list.value) return
-      curItem.value = midTabList.value.find((hour) => isSame(hour.classhourId, classhourId))
-      location()
+      await choose(classhourId)
     }
     await renew()
   }
@@ -129,10 +140,10 @@ export function useWorkspace() {
     if (currentScreen.value === screen) markFresh()
   }
 
-  watch(list, (_, before) => {
-    if (!before || position.value >= 0) return
-    location()
-    return getChildData()
+  watch(list, async (_, before) => {
+    if (!before || !curItem.value || position.value >= 0) return
+    await choose(curItem.value.classhourId)
+    await getChildData()
   })
 
   async function changeTab(next: Tab) {

@@ -6,10 +6,10 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { Phase } from '@/records/classhour'
 import type { InClassRecord, Lesson, TeachingClasshour } from '@/records/teaching'
-import { seachPosCourse } from '@/service/classes/classHours'
+import { seachPosCourse, tellHourGone } from '@/service/classes/classHours'
 import { getLogin } from '@/service/remote/environment'
 import { tellLoadError } from '@/service/remote/errors'
-import { req } from '@/service/remote/requests'
+import { Refusal, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { getAfterData, getFrontData, type Loading, loadInto } from '@/service/teaching/lessonRecords'
 import { isSame } from '@/service/text/listHelpers'
@@ -76,7 +76,9 @@ export function useOwnClasshours() {
       await phase.load(hour, { quiet: hour[phase.field] !== undefined })
     } catch (error) {
       failedItem.value = hour
-      tellLoadError(error)
+      // The class hour itself may be gone.
+      if (error instanceof Refusal) await load()
+      if (hour === current.value) tellLoadError(error)
     }
   }
 
@@ -106,6 +108,11 @@ export function useOwnClasshours() {
   }
 
   watch(reply, (_, before) => {
+    const sought = before ? current.value?.classhourId : chosenId
+    if (sought && !reply.value!.rows.some(({ classhourId }) => isSame(classhourId, sought))) {
+      current.value = chosenId = undefined
+      return tellHourGone()
+    }
     if (!before && !scrollList.value.some(({ classhourId }) => isSame(classhourId, chosenId))) chosenId = undefined
     if (index.value < 0) return showPhase(tabs.value)
   })
