@@ -53,7 +53,17 @@ test('全选 takes those whom the search shows; the sheet takes them out again; 
   await app.tap('清空')
   expect(app.text()).not.toContain('已选对象')
   await app.back()
-  expect(asked).toEqual({ hasLeft: true, answer: undefined })
+  expect(asked.answer).toEqual({ teacherList: [], stuList: [] })
+})
+
+test('a look at the other tab keeps everybody who is chosen', async () => {
+  const { app } = await openPicker()
+  for (const row of people().slice(0, 3)) row.click()
+  await app.tap('老师')
+  await app.tap('陈一鸣')
+  await app.tap('学生家长')
+  expect(app.text()).toContain('已选择1位老师，3位学员家长')
+  expect(app.sent(studentPath)).toHaveLength(1)
 })
 
 test('the filter of the students asks by status and classes, and takes the choice back', async () => {

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { leaveScreen } from '@/app/backButton'
-import { useLeaveGuard, useScreen } from '@/app/history'
+import { back, useGoBack, useLeaveGuard, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { confirmAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -46,11 +46,9 @@ export function GU18SelectRole2Ctrl() {
     { fillsForm: true },
   )
 
-  async function showtab(next: RecipientTab) {
-    if (next === tab.value) return
-    isFiltering.value = false
+  function showtab(next: RecipientTab) {
+    if (next !== tab.value) isFiltering.value = false
     tab.value = next
-    if (next === '学生家长' && isLoaded.value) await studentFilter.apply()
   }
 
   function applyFilter() {
@@ -77,6 +75,8 @@ export function GU18SelectRole2Ctrl() {
   const save = () => answer({ teacherList: idsOf(teachers), stuList: idsOf(students) })
 
   useLeaveGuard(() => !count.value || confirmAlert('您有选择的学员和老师，确定离开吗？'))
+  // Who leaves gives up the choice, also one that was confirmed earlier.
+  useGoBack(() => (isLoaded.value ? answer({ teacherList: [], stuList: [] }) : back()))
 
   return {
     isLoaded,

@@ -103,6 +103,23 @@ test('links are checked, pictures stop at nine, and the text at 1000', async () 
   vi.restoreAllMocks()
 })
 
+test('who leaves the recipients after the question has chosen nobody', async () => {
+  const app = await openApp('TU522', { as: 'headmaster' })
+  await app.tap('请选择发送对象')
+  await tick(app, 0, 2)
+  await app.tap('确认')
+  await app.tap('请选择发送对象')
+  for (const step of ['取消', '确定']) await app.tap(step)
+  expect(app.text()).toContain('已选择0人')
+
+  await app.tap('请选择发送对象')
+  await tick(app, 0, 1)
+  await app.tap('确认')
+  app.service.refuseNext('/notification/getSendSotificationList', '服务繁忙')
+  for (const step of ['请选择发送对象', '确定', '取消']) await app.tap(step)
+  expect(app.text(), 'a list that never came changes nothing').toContain('已选择1人')
+})
+
 test('leaving asks about recipients, and about a text before them', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   await app.go('TU522')
