@@ -43,6 +43,15 @@ test('a renewal starts with the material fee of the former charge', async () => 
   expect(app.text()).toContain('请填写正确的材料费')
 })
 
+test.each([
+  ['2026/12/31', '2026/12/31'],
+  ['2026/12/01', '2027/12/16'],
+])('after a charge that ends on %s, a renewal ends on %s', async (endTime, expected) => {
+  const { app, enrollId, aCharge } = await openFeeSchool([])
+  await app.go('TU43Renew', { chargeId: aCharge({ endDate: endTime }).id, enrollId })
+  expect(app.text()).toContain(expected)
+})
+
 test('a refusal leaves the choices open; over-use that is unticked is not deducted', async () => {
   const { app, store, enrollId, classId, aCharge, charges } = await openFeeSchool()
   const { id: chargeId } = aCharge({ buyHours: 1 })

@@ -9,6 +9,7 @@ import { leaveText, typeOf } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
+import { currentDay } from '@/service/values/days'
 
 const shown = (value?: Amount | null) => String(value ?? '')
 
@@ -18,7 +19,7 @@ function startOf(former: LoadedCharge, isOrdered?: boolean): Partial<ChargeForm>
   return {
     chargeType: typeOf(former.chargeType),
     chargeName,
-    ...(endTime && { endTime }),
+    ...(endTime && endTime > currentDay() && { endTime }),
     giveTimes: shown(former.giveTimes),
     amount: shown(former.originAmount),
     materialCharge: shown(former.materialCharge),
