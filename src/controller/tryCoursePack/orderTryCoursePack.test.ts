@@ -119,6 +119,18 @@ test('two lessons need a pack, whose charge is made once; a cancelled booking gi
   expect(app.left()).toEqual([5])
 })
 
+test('a pack that is bought although its booking is refused is ticked, and isn’t bought twice', async () => {
+  const app = await openSchool()
+  await app.open('orderTryCoursePack', { enrollId: app.enrollId })
+  for (const step of ['陶艺一班', '确定预约', '新增试课费用', '三合一']) await app.tap(step)
+  app.service.refuseNext(booking, '课时正在调整')
+  await app.tap('保存')
+  await app.told('课时正在调整')
+  await app.back()
+  await app.tap('完成')
+  expect([app.left(), app.income()]).toEqual([[5], [['试课', 19900]]])
+})
+
 test('who may not see the recruitment tab ends at the opener, with the pack bought and its lessons booked', async () => {
   const app = await openSchool('academic')
   await app.open('orderTryCoursePack', { enrollId: app.enrollId })

@@ -24,8 +24,8 @@ export function orderTryCoursePackCtrl() {
   const { fromCharge, writeoffInfo, returnTo } = inputs
   const charges = ref<TrialChargeRow[]>([])
   const tryCourseChargeId = ref<Id>(fromCharge?.tryCourseChargeId ?? '')
-  /** The pack's screen has answered with a charge, from which the class hours are still to be booked. */
-  const isPackBought = ref(false)
+  /** A write-off has bought a charge, from which the class hours are still to be booked. */
+  const isPaymentUsed = ref(false)
 
   const steps = useSteps((step) => step !== 1 || hours.classhourIds.length > 0)
   const { noStu } = config.guideTip.orderCourse
@@ -70,7 +70,7 @@ export function orderTryCoursePackCtrl() {
     if (!count) return showAlert('请至少选择一个预约的课时！')
     if (fromCharge) return bookFrom(fromCharge)
     if (writeoffInfo) hours.payment = count === 1 ? moneyShowTxt(writeoffInfo.money) : ''
-    const canPay = writeoffInfo ? isPackBought.value : (await loadCharges()).some(isUsable)
+    const canPay = writeoffInfo ? isPaymentUsed.value : (await loadCharges()).some(isUsable)
     // A charge stays chosen only while it fits the class hours without a question.
     if (!charges.value.some((charge) => isChosen(charge) && !charge.state)) tryCourseChargeId.value = ''
     steps.next(1)
@@ -84,16 +84,22 @@ export function orderTryCoursePackCtrl() {
   }
 
   function selectTryCoursePack(type: CreationType) {
-    if (fromCharge || isPackBought.value) return leave()
+    if (fromCharge || isPaymentUsed.value) return leave()
     const { classhourIds, courseMinusNum } = hours
     return packChoice.open({ type, enrollId: student.enrollId, classhourIds, courseMinusNum, writeoffInfo })
   }
 
+  /** The charge may have been bought although its booking has failed: nobody is to pay twice. */
+  async function chooseBought() {
+    const known = charges.value.map(({ id }) => id)
+    await loadCharges()
+    const bought = charges.value.find((charge) => !known.includes(charge.id) && isUsable(charge))
+    if (bought) tryCourseChargeId.value = bought.id
+  }
+
   async function afterPurchase(charge: TrialChargeRow | undefined, { type }: TrialPurchase) {
-    // The charge may be there although its booking has failed.
-    if (!writeoffInfo && type !== '暂不约课') await loadCharges()
-    if (!charge) return
-    isPackBought.value = true
+    if (!charge) return writeoffInfo || type === '暂不约课' ? undefined : chooseBought()
+    isPaymentUsed.value = !!writeoffInfo
     charges.value = [charge]
     tryCourseChargeId.value = charge.id
     await (type === '暂不约课' ? end() : submit())
@@ -122,12 +128,12 @@ export function orderTryCoursePackCtrl() {
   }
 
   /** The opener learns of a write-off that has taken place, also where nothing was booked. */
-  const leave = () => (isPackBought.value ? end() : back())
+  const leave = () => (isPaymentUsed.value ? end() : back())
 
   return {
     isWriteoff: !!writeoffInfo,
     isFromCharge: !!fromCharge,
-    isPackBought,
+    isPaymentUsed,
     steps,
     student,
     hours,
