@@ -126,7 +126,7 @@ test('a theme class passes its three questions; a failed publication leaves ever
   })
 })
 
-test('pickers change only what they answer, and another course drops the students with their charges', async () => {
+test('pickers change only what they answer, and another course asks before it drops the students with their charges', async () => {
   const app = await openWizard({ addSource: '大课表', week: '六' })
   await fillIn(app)
   await app.tap('林静怡')
@@ -157,6 +157,13 @@ test('pickers change only what they answer, and another course drops the student
   expect(app.text(), 'the same course changes nothing').toContain('1名')
   await app.tap('所属课程')
   await app.tap('古筝陪练')
+  await app.tap('取消')
+  await app.tap('上课时间')
+  await app.tap('其他选填项')
+  expect(app.text()).toContain('1名')
+  await app.tap('所属课程')
+  await app.tap('古筝陪练')
+  await app.tap('确定')
   await app.tap('上课时间')
   expect(app.text(), 'the course says nothing of its lessons').toContain('上课次数1次')
   await app.tap('确定')

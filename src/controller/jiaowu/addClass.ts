@@ -1,7 +1,7 @@
 import { onMounted, reactive, ref } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useLeaveGuard, useScreen } from '@/app/history'
-import { checkAlert, showAlert } from '@/app/prompts'
+import { checkAlert, confirmAlert, showAlert } from '@/app/prompts'
 import { tooLong } from '@/app/values'
 import type { Course } from '@/records/course'
 import type { Id } from '@/records/id'
@@ -51,6 +51,7 @@ export function addClassCtrl() {
   /** Another course has lessons, ages and charges of its own. */
   async function selectCourse(id: Id, age?: string) {
     const isOther = !isSame(id, form.courseId)
+    if (isOther && form.stuIds.length && !(await confirmAlert('更换课程后，需要重新选择班级学员，确定更换吗？'))) return
     if (isOther) Object.assign(form, { courseId: id, courseTotalNum: 0, stuIds: [] })
     await complete(0)
     if (isOther) form.age = readAges(age ?? (await getCourseInfoData()).age)
