@@ -42,7 +42,7 @@ const classForm = v.strictObject({
 type OrCheck<Reply> = (Reply & VenueCheck) | VenueCheck | null
 
 export default {
-  '/jiaowu/getClassList': reads<{ classList?: ClassRow[] }>()({ orgId: id }),
+  '/jiaowu/getClassList': reads<{ classList: ClassRow[] }>()({ orgId: id }),
   /** The classes that the feed can be searched by. */
   '/jiaowu/getHpSearchClassList': reads<{ classList: ClassRow[] }>()({ orgId: id }),
   '/jiaowu/getClass': reads<ClassInfo>()({ classId: id }),

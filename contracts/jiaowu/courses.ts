@@ -26,7 +26,7 @@ const course = {
 }
 
 export default {
-  '/jiaowu/getCourseList': reads<{ courseList?: CourseRow[] }>()({ orgId: id }),
+  '/jiaowu/getCourseList': reads<{ courseList: CourseRow[] }>()({ orgId: id }),
   /** Which lists have changed since the caller got them. */
   '/jiaowu/hasCourseAndClass': reads<{ hasCourse: boolean; hasClass: boolean; hasSchedule: boolean }>()({ orgId: id }),
   '/jiaowu/getSubject': reads<{ subjectList: SubjectGroup[] }>()({ orgId: id }),

@@ -1,6 +1,7 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import { keptLists } from '@/service/classes/keptLists'
+import { announce } from '@/service/remote/announcements'
 import { change } from '@/service/remote/requests'
 import { removeArrayElement } from '@/service/text/listHelpers'
 
@@ -14,5 +15,6 @@ export async function deleteClass({ id, name, isDelete }: Pick<ClassRow, 'id' | 
   await change('/classes/deleteclassbyclassid', { id }, { confirmedBy: 'truthyReply' })
   const { classList } = keptLists
   if (classList) removeArrayElement(classList, id)
+  announce('classes')
   return true
 }

@@ -1,11 +1,9 @@
 import { onActivated, reactive, ref, watch } from 'vue'
 import { ask, go, useScreen } from '@/app/history'
-import { deleteClass } from '@/component/classes/deleteClass'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { ScheduledClasshour } from '@/records/classhour'
 import type { ChosenCourse, SubjectPath } from '@/screens/pickers'
 import { allSubjects } from '@/service/reference/subjectTable'
-import { announce } from '@/service/remote/announcements'
 import { getTeacherRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 import { chooseAges, subjectIdOf } from './olderFields'
@@ -108,10 +106,6 @@ export function CourseManagementCtrl() {
     filter.ages = (await chooseAges(filter.ages)) ?? filter.ages
   }
 
-  async function removeClass(row: ListedClass) {
-    if (await deleteClass(row)) announce('classes', 'classHours')
-  }
-
   return {
     filter,
     grant,
@@ -121,7 +115,6 @@ export function CourseManagementCtrl() {
     changeTab,
     chooseCourse,
     editAges,
-    removeClass,
     add: () => (filter.tab === '课程管理' ? go('opensubject') : addClass(filter.course)),
     chooseSubject: async () => takeSubject(await away(ask('tabSubject', { url: 'my.coursemanagement', id: '' }))),
     supervise: (supervised?: Supervised) => Object.assign(filter, { supervised, subject: noSubject }),

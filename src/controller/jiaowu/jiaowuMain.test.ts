@@ -286,6 +286,32 @@ test('a new class is for the course that was tapped, else for the one that the c
   isFor('国画')
 })
 
+test('the classes of a course are shown whole, also after a colleague has renamed it, and all once it is deleted', async () => {
+  const app = await open()
+  const { store } = app.service
+  await app.tap('班级管理')
+  await app.type('搜索班级', '街舞')
+  expect(app.text()).toContain('暂无班级信息')
+  await app.tap('课程管理')
+  await app.tap('查看班级')
+  expect(app.text()).toContain('国画一班')
+
+  const painting = store.courses.find(({ name }) => name === '国画')!
+  painting.name = '水墨画'
+  await app.tap('班级管理')
+  expect(app.text()).toMatch(/水墨画.*国画一班/)
+
+  const [ownClass] = store.classes
+  ownClass.courseId = store.courses.find(({ name }) => name === '街舞')!.id
+  store.courses.remove(painting.id)
+  await app.tap('班级管理')
+  expect(app.text()).toMatch(/全部课程.*国画一班/)
+
+  store.classes.remove(ownClass.id)
+  await app.tap('班级管理')
+  expect(app.text()).toContain('现在就去开设您的第一个班级吧')
+})
+
 test('leaving the course picker keeps the course that the classes are filtered by', async () => {
   const app = await open()
   await app.tap('班级管理')
@@ -300,21 +326,18 @@ test('leaving the course picker keeps the course that the classes are filtered b
   expect(app.text()).toContain('国画一班')
 })
 
-test('replies without statistics or lists leave what is shown, or the guide', async () => {
+test('replies without statistics leave what is shown, those without lists the guide', async () => {
   const app = await open({ now })
   const { service } = app
   await app.tap('班级管理')
   await app.tap('教务管理')
   const overview = app.text()
-  for (const ownClass of service.store.classes) ownClass.name = '国画二班'
   const { answer } = service
   service.answer = async (path, ...rest) =>
     path.startsWith('/jiaowu/get') ? { status: 200, body: {} } : answer.call(service, path, ...rest)
 
   await app.tap('教务管理')
   expect(app.text()).toBe(overview)
-  await app.tap('班级管理')
-  expect(app.text()).toContain('国画一班')
   await app.tap('课程管理')
   expect(app.text()).toContain('现在就去开设您的第一个课程吧')
   service.answer = answer

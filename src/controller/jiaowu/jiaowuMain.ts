@@ -51,6 +51,7 @@ export function jiaowuMainCtrl() {
   })
 
   function showClasses({ id, name }: CourseRow) {
+    lists.resetFilter()
     Object.assign(lists.filter.class, { courseId: id, course: name })
     return changeTab(tabs.班级管理)
   }

@@ -379,8 +379,9 @@ test('a class with attendance stays; another goes, and the caller is shown again
   await app.go('updateClass', { classId: app.classId })
   await app.tap('删除班级')
   expect(app.text()).toContain('您是否确认删除周六版画班班？')
+  const read = app.sent('/jiaowu/getClass').length
   await app.tap('确定')
-  expect(app.screen()).toBe('blank')
+  expect([app.screen(), app.sent('/jiaowu/getClass').length]).toEqual(['blank', read])
   expect(keptLists.classList).not.toContainEqual(expect.objectContaining({ id: app.classId }))
   expect(app.stored()).toBeUndefined()
 })

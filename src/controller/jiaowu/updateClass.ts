@@ -1,6 +1,5 @@
 import { go, useScreen } from '@/app/history'
 import { deleteClass } from '@/component/classes/deleteClass'
-import { announce } from '@/service/remote/announcements'
 import { useStoredClass } from './updateClass/storedClass'
 
 /** Shows a class, whose fields are changed one by one by those who may. */
@@ -12,9 +11,7 @@ export function updateClassCtrl() {
   const adjustClassHours = () => go('ACHClassHour', { classId: inputs.classId, pageType: '修改班级' })
 
   async function remove() {
-    if (!(await deleteClass(json.value))) return
-    announce('classes')
-    await finish()
+    if (await deleteClass(json.value)) await finish()
   }
 
   return { stored, adjustClassHours, remove }

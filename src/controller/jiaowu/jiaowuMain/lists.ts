@@ -7,7 +7,8 @@ import { keptLists } from '@/service/classes/keptLists'
 import type { Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { newClassFilter, newCourseFilter, searchClasses, searchCourses } from './search'
+import { isSame } from '@/service/text/listHelpers'
+import { allCourses, newClassFilter, newCourseFilter, searchClasses, searchCourses } from './search'
 
 /** Each content of the screen under its number. */
 export type Tab = 2 | 3 | 4
@@ -28,23 +29,28 @@ export function useLists(tab: Ref<Tab | undefined>) {
     Object.assign(classes, newClassFilter())
   }
 
+  /** A class names its course, so the filter takes over a new name; for a deleted course it ends. */
+  function followCourse() {
+    const course = keptLists.courseList!.find(({ id }) => isSame(id, classes.courseId))
+    Object.assign(classes, course ? { course: course.name } : { courseId: '', course: allCourses })
+  }
+
   /** Fetches the list that is shown, if the service says that it has changed. It says so once, so the old one goes. */
   const { hasFailed, load: updateData } = useLoaded(
     async () => {
       const { orgId } = getLogin
       const changed = await req('/jiaowu/hasCourseAndClass', { orgId })
-      const earlierClasses = keptLists.classList
       if (changed.hasCourse) keptLists.courseList = null
       if (changed.hasClass) keptLists.classList = null
-      if (tab.value === tabs.课程管理 && !keptLists.courseList?.length) {
-        const { courseList } = await req('/jiaowu/getCourseList', { orgId })
-        keptLists.courseList = courseList ?? []
-      }
       if (tab.value === tabs.班级管理 && !keptLists.classList?.length) {
         const { classList } = await req('/jiaowu/getClassList', { orgId })
-        classList?.forEach(handleClassTime)
-        keptLists.classList = classList ?? earlierClasses ?? []
+        classList.forEach(handleClassTime)
+        keptLists.classList = classList
       }
+      if ((tab.value === tabs.课程管理 || classes.courseId) && !keptLists.courseList?.length) {
+        keptLists.courseList = (await req('/jiaowu/getCourseList', { orgId })).courseList
+      }
+      if (classes.courseId) followCourse()
     },
     { isLater: true, shows: listTopics },
   )
