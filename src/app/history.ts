@@ -36,8 +36,12 @@ export interface OpenScreen {
   mayLeave?: () => boolean | Promise<boolean>
   /** A push or a link has opened it, over screens that the user hadn't finished. */
   interrupts?: boolean
-  /** The screen that waits for this one, and how it is told the answer. */
-  asker?: { screen?: OpenScreen; resolve: (answer: unknown) => void }
+  /** The screen that waits for this one, how it stores the answer, and how it is told of it. */
+  asker?: {
+    screen?: OpenScreen
+    save?: (answer: unknown) => Promise<unknown>
+    resolve: (answer: unknown) => void
+  }
 }
 
 const screenKey: InjectionKey<OpenScreen> = Symbol('screen')
@@ -225,8 +229,20 @@ export function go<Name extends StateName>(name: Name, ...[inputs]: Given<Name>)
 
 /** Opens a state and waits until it has left: resolves with what it answers, or with nothing. */
 export function ask<Name extends StateName>(name: Name, ...[inputs]: Given<Name>): Promise<Answer<Name> | undefined> {
+  return askAndSave(name, inputs as Inputs<Name>)
+}
+
+/**
+ * The same for an answer that is stored at once: the state leaves when `save` has succeeded, and this resolves with what
+ * that gives. If it fails or gives false, the state stays open with what was entered.
+ */
+export function askAndSave<Name extends StateName, Result = Answer<Name>>(
+  name: Name,
+  inputs: Inputs<Name>,
+  save?: (answer: Answer<Name>) => Promise<Result | false>,
+): Promise<Result | undefined> {
   return new Promise((resolve, reject) => {
-    const asker = { screen: currentScreen.value, resolve: resolve as (answer: unknown) => void }
+    const asker = { screen: currentScreen.value, save, resolve } as OpenScreen['asker']
     enter(name, inputs as object, { asker }).catch(reject)
   })
 }
@@ -294,11 +310,13 @@ export function controlsOf<Name extends StateName>(screen: OpenScreen) {
   return {
     inputs: screen.inputs as Readonly<Inputs<Name>>,
     finish,
-    /** Ends the flow, and hands the value to the screen that asked for this one. */
-    answer(value: Answer<Name>): Promise<void> {
+    /** Ends the flow, and hands the value to the screen that asked for this one, after its `save`. */
+    async answer(value: Answer<Name>): Promise<void> {
       const { asker } = screen
+      const result = asker?.save ? await asker.save(value) : value
+      if (asker?.save && result === false) return
       // The asker hears of it once this screen has left.
-      if (asker) screen.asker = { ...asker, resolve: () => asker.resolve(value) }
+      if (asker) screen.asker = { ...asker, resolve: () => asker.resolve(result) }
       return finish()
     },
     /** Goes on with another state in this screen's place. */

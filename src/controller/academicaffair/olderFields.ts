@@ -1,6 +1,5 @@
 /** The rows that the older forms of courses and classes have in common. */
 
-import { ask } from '@/app/history'
 import { chooseVenue, type VenueQuestion } from '@/component/classes/chooseVenue'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import type { MakeupTime } from '@/records/classInfo'
@@ -51,9 +50,11 @@ export const compact = (time: string) => time.replace(':', '')
 export const chooseClassDay = (title: string, value: string, slots: ClassTimeSlot[], years: number, min?: string) =>
   chooseOnWheel({ title, value, kind: 'date', min, max: yearsAhead(years), allowed: onDaysOf(slots) })
 
-/** In "定时训练" a slot has one day. */
-export const chooseSlots = (classTimeList: ClassTimeSlot[], mode?: TeachingMode) =>
-  ask('timetable', { type: mode !== 3, classTimeList })
+/** What the editor of the slots is opened with. In "定时训练" a slot has one day. */
+export const timetableOf = (classTimeList: ClassTimeSlot[], mode?: TeachingMode) => ({
+  type: mode !== 3,
+  classTimeList,
+})
 
 export const slotLines = (slots: ClassTimeSlot[]) =>
   slots.map(toSlotSummary).map(({ weeks, beginTime, endTime }) => `${weeks} ${beginTime}-${endTime}`)
@@ -116,11 +117,9 @@ export type Teachers = Record<Role, Pick<TeacherByRole, 'id' | 'name'>[]>
 export const namesOf = (teachers: Teachers[Role]) => teachers.map(({ name }) => name).join('、')
 export const idsOf = (teachers: Teachers[Role]) => teachers.map(({ id }) => id)
 
-/** Those of the other roles aren't offered. */
-export const chooseForRole = (teachers: Teachers, type: Role, isRemove?: boolean) =>
-  ask('GU18SelectRole', {
-    type,
-    isRemove,
-    hascheckedlist: idsOf(teachers[type]),
-    deleteTeacherIdList: ([1, 2, 3] as const).flatMap((role) => (role === type ? [] : idsOf(teachers[role]))),
-  })
+/** What the picker of teachers is opened with: those of the other roles aren't offered. */
+export const candidatesFor = (type: Role, teachers: Teachers) => ({
+  type,
+  hascheckedlist: idsOf(teachers[type]),
+  deleteTeacherIdList: ([1, 2, 3] as const).flatMap((role) => (role === type ? [] : idsOf(teachers[role]))),
+})

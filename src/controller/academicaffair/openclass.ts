@@ -7,7 +7,7 @@ import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { currentDay } from '@/service/values/days'
-import { chooseAges, chooseForRole, classroomModalshow, type Role } from './olderFields'
+import { candidatesFor, chooseAges, classroomModalshow, type Role } from './olderFields'
 import { emptyForm, noCourse, requestOf } from './openclass/form'
 import { useSchedule } from './openclass/schedule'
 
@@ -63,7 +63,7 @@ export function OpenClassCtrl() {
   }
 
   async function chooseteacher(role: Role) {
-    form.teachers[role] = (await chooseForRole(form.teachers, role)) ?? form.teachers[role]
+    form.teachers[role] = (await ask('GU18SelectRole', candidatesFor(role, form.teachers))) ?? form.teachers[role]
   }
 
   async function chooseStu() {

@@ -38,6 +38,8 @@ export function GU23AddressEditCtrl() {
   const { inputs, answer } = useScreen('GU23AddressEdit')
   const { addressId, addressName, isForeign } = inputs
   const isStored = !isNull(addressId) && Number(addressId) !== -1
+  /** The address to change; none while a new one has yet to be stored. */
+  let ownId = isStored && !isForeign ? addressId : undefined
   const address = reactive<AddressDetail>({
     province: '',
     city: '',
@@ -103,12 +105,13 @@ export function GU23AddressEditCtrl() {
 
   async function store(): Promise<Id> {
     const fields = { ...address, realnessTag: true, coordinateX: '', coordinateY: '' } as const
-    if (!isStored || isForeign) {
+    if (ownId) {
+      ownId = (await change('/address/updatedetail', { ...fields, id: ownId }, { confirmedBy: 'id' })).id
+    } else {
       const id = Number(addressId) === -1 ? -1 : null
-      return (await change('/address/createdetail', { ...fields, id }, { confirmedBy: 'addressId' })).addressId
+      ownId = (await change('/address/createdetail', { ...fields, id }, { confirmedBy: 'addressId' })).addressId
     }
-    const { id } = await change('/address/updatedetail', { ...fields, id: addressId! }, { confirmedBy: 'id' })
-    return id
+    return ownId
   }
 
   async function save() {

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { ask, useScreen } from '@/app/history'
+import { askAndSave, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { CourseViewer } from '@/records/headquarters'
 import type { Id } from '@/records/id'
@@ -34,27 +34,26 @@ export function headquartersCourseInfoCtrl() {
     announce('courseware')
   }
 
-  async function chooseCourses() {
-    const chosen = await ask('TU411SelectPreCourse', {
-      dataSource: 2,
-      funSource: 1,
-      courseId: links.value.map(({ id }) => id),
-      courseName: links.value.map(({ name }) => name),
-    })
-    if (chosen) await save({ courseIds: chosen.map(({ courseId }) => courseId) })
+  function chooseCourses() {
+    const [courseId, courseName] = [links.value.map(({ id }) => id), links.value.map(({ name }) => name)]
+    return askAndSave('TU411SelectPreCourse', { dataSource: 2, funSource: 1, courseId, courseName }, (chosen) =>
+      save({ courseIds: chosen.map(({ courseId }) => courseId) }),
+    )
   }
 
-  async function chooseViewers() {
-    const chosen = await ask('headquartersSelectTeach', {
+  function chooseViewers() {
+    const inputs = {
       teachType: '总部教学老师',
       title: '设置可查看的老师',
       hascheckedlist: viewers.value.map(({ id }) => id),
       headquartersCourseId,
       limitNum: course.value?.grantNum,
       coursePackGrantTeacher: course.value?.coursePackGrantTeacher,
-    })
+    } as const
     const seesAll = (id: Id) => viewers.value.some((viewer) => isSame(viewer.id, id) && viewer.isAll)
-    if (chosen) await save({ teacherIds: chosen.map(({ id }) => ({ id, isAll: seesAll(id) })) })
+    return askAndSave('headquartersSelectTeach', inputs, (chosen) =>
+      save({ teacherIds: chosen.map(({ id }) => ({ id, isAll: seesAll(id) })) }),
+    )
   }
 
   const switchAll = (switched: Viewer) =>

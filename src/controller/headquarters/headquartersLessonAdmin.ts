@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { ask, go, useScreen } from '@/app/history'
+import { askAndSave, go, useScreen } from '@/app/history'
 import { prompt, shortToast } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -84,17 +84,15 @@ export function headquartersLessonAdminCtrl() {
     if (course) await openCourse(course)
   }
 
-  async function authorise() {
-    const chosen = await ask('headquartersSelectTeach', {
-      teachType: '总部教务老师',
-      title: '设置分配课件的老师',
-      hascheckedlist: reply.value?.adminTeacher,
+  function authorise() {
+    const hascheckedlist = reply.value?.adminTeacher
+    const inputs = { teachType: '总部教务老师', title: '设置分配课件的老师', hascheckedlist } as const
+    return askAndSave('headquartersSelectTeach', inputs, async (chosen) => {
+      const teacherIds = chosen.map(({ id }) => id)
+      await change('/headquarters/setHeadquartersTeacher', { orgId, teacherIds })
+      reply.value!.adminTeacher = teacherIds
+      shortToast('授权老师设置成功！')
     })
-    if (!chosen) return
-    const teacherIds = chosen.map(({ id }) => id)
-    await change('/headquarters/setHeadquartersTeacher', { orgId, teacherIds })
-    reply.value!.adminTeacher = teacherIds
-    shortToast('授权老师设置成功！')
   }
 
   return {

@@ -162,6 +162,8 @@ test('the service keeps the schedule in agreement, and the user decides about cl
   }
   await toSundays()
   await app.tap('重新设置')
+  expect(app.screen(), 'to be set anew').toBe('timetable')
+  await app.back()
   expect(app.text()).toContain('周六 09:00-10:00')
   await toSundays()
   await app.tap('忽略')

@@ -1,4 +1,4 @@
-import { ask } from '@/app/history'
+import { ask, askAndSave } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
@@ -83,10 +83,11 @@ export function PerInfoEditCtrl() {
   }
 
   /** The stored address can be the institution's too, so what is entered is a new one. */
-  async function chooseAddress(kind: 'address' | 'teachingAddress') {
+  function chooseAddress(kind: 'address' | 'teachingAddress') {
     const { [`${kind}Id` as const]: addressId, [`${kind}Info` as const]: addressName } = teacherInfo.value!
-    const chosen = await ask('GU23AddressEdit', { addressId, addressName, isForeign: true })
-    if (chosen) await holdinfo({ [`${kind}Id`]: chosen.addressId, [`${kind}Info`]: chosen.addressName })
+    return askAndSave('GU23AddressEdit', { addressId, addressName, isForeign: true }, (chosen) =>
+      holdinfo({ [`${kind}Id`]: chosen.addressId, [`${kind}Info`]: chosen.addressName }),
+    )
   }
 
   const onpenExperienceList = (type: ExperienceKind) =>

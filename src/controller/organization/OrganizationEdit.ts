@@ -1,4 +1,4 @@
-import { ask, useScreen } from '@/app/history'
+import { askAndSave, useScreen } from '@/app/history'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
@@ -34,18 +34,18 @@ export function OrganizationEditCtrl() {
   }
 
   async function editPhotos() {
-    const imgs = await ask('photo', { imgs: profile.value!.orgMediaList?.map(({ url }) => url) })
-    if (!imgs) return
     const shared = { id: '', mediaId: '', mediaType: 1, orgId, teacherId: getLogin.orgTeacherId ?? '' } as const
-    const orgMediaList = imgs.map((url) => ({ ...shared, mediaLink: url, mediaName: url, uploadTime: new Date() }))
-    await change('/orgmedia/updateorgmedia', { orgMediaList, orgId }, { confirmedBy: 'anyReply' })
-    await load()
+    await askAndSave('photo', { imgs: profile.value!.orgMediaList?.map(({ url }) => url) }, async (imgs) => {
+      const orgMediaList = imgs.map((url) => ({ ...shared, mediaLink: url, mediaName: url, uploadTime: new Date() }))
+      await change('/orgmedia/updateorgmedia', { orgMediaList, orgId }, { confirmedBy: 'anyReply' })
+    })
   }
 
   async function editCourses() {
     const courseId = profile.value!.excellentCourseList ?? []
-    const chosen = await ask('TU411SelectPreCourse', { dataSource: 2, funSource: 1, courseId, orgId })
-    if (chosen) await save({ excellentCourseList: chosen.map((course) => course.courseId) })
+    await askAndSave('TU411SelectPreCourse', { dataSource: 2, funSource: 1, courseId, orgId }, (chosen) =>
+      save({ excellentCourseList: chosen.map((course) => course.courseId) }),
+    )
   }
 
   async function editHead() {

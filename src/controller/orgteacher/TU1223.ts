@@ -1,4 +1,4 @@
-import { ask, useScreen } from '@/app/history'
+import { askAndSave, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { pickPortrait } from '@/component/people/pickPortrait'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
@@ -18,15 +18,15 @@ export async function editAlbum(orgTeacherId: Id) {
   const { orgTeacherMediaList: album } = await req('/orgteachermedia/getteachermediabyorgteacherid', {
     orgTeacherId,
   })
-  const imgs = await ask('photo', { imgs: album.map(({ mediaLink }) => mediaLink) })
-  if (!imgs) return
-  const orgTeacherMediaList = imgs.map((url) => ({
-    orgTeacherId,
-    mediaType: 4 as const,
-    mediaLink: url,
-    mediaName: url,
-  }))
-  await change('/orgteacher/updateorgteacherphotoesinfo', { orgTeacherMediaList }, { confirmedBy: 'anyReply' })
+  await askAndSave('photo', { imgs: album.map(({ mediaLink }) => mediaLink) }, async (imgs) => {
+    const orgTeacherMediaList = imgs.map((url) => ({
+      orgTeacherId,
+      mediaType: 4 as const,
+      mediaLink: url,
+      mediaName: url,
+    }))
+    await change('/orgteacher/updateorgteacherphotoesinfo', { orgTeacherMediaList }, { confirmedBy: 'anyReply' })
+  })
 }
 
 /** Corrects a teacher's personal data; each change is saved at once. */
@@ -124,10 +124,10 @@ export function TU1223Ctrl() {
   }
 
   /** The stored address can be the institution's too, so what is entered is a new one. */
-  async function chooseAddress() {
-    const chosen = await ask('GU23AddressEdit', { addressId: teacher.value!.addressId, isForeign: true })
-    if (chosen) await save({ addressId: chosen.addressId, addressInfo: chosen.addressName })
-  }
+  const chooseAddress = () =>
+    askAndSave('GU23AddressEdit', { addressId: teacher.value!.addressId, isForeign: true }, (chosen) =>
+      save({ addressId: chosen.addressId, addressInfo: chosen.addressName }),
+    )
 
   return { teacher, hasFailed, load, editName, editPhone, choosePortrait, chooseSex, chooseDate, chooseAddress }
 }

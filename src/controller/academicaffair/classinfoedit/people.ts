@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { ask, go } from '@/app/history'
+import { ask, askAndSave, go } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { removeFromClass } from '@/component/classes/useRoster'
 import type { Id } from '@/records/id'
@@ -7,7 +7,7 @@ import type { OlderClassStudent } from '@/records/olderClass'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { getRole, getTeacherRole } from '@/service/session/permissions'
-import { chooseForRole, idsOf, type Role } from '../olderFields'
+import { candidatesFor, idsOf, type Role } from '../olderFields'
 import type { StoredClass } from './storedClass'
 
 export function useTeachers({ classId, info, load, holdinfo }: StoredClass) {
@@ -28,12 +28,15 @@ export function useTeachers({ classId, info, load, holdinfo }: StoredClass) {
     }
   }
 
-  async function chooseteacher(role: Role) {
-    const chosen = await chooseForRole(info.value.teachers, role, role === 1)
-    if (!chosen) return
-    if (role === 3) await replaceBackups(idsOf(chosen))
-    else if (role === 2 || chosen.length) await holdinfo({ teachers: { ...info.value.teachers, [role]: chosen } })
-  }
+  const chooseteacher = (role: Role) =>
+    askAndSave(
+      'GU18SelectRole',
+      { ...candidatesFor(role, info.value.teachers), isRemove: role === 1 },
+      async (chosen) => {
+        if (role === 3) await replaceBackups(idsOf(chosen))
+        else if (role === 2 || chosen.length) await holdinfo({ teachers: { ...info.value.teachers, [role]: chosen } })
+      },
+    )
 
   return { chooseteacher }
 }

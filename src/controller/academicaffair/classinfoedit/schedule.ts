@@ -1,9 +1,10 @@
+import { askAndSave } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { editMakeupTimes, isComplete } from '@/component/classes/editMakeupTimes'
 import { editText } from '@/component/sheets/editText'
 import type { MakeupTime } from '@/records/classInfo'
 import { currentDay } from '@/service/values/days'
-import { chooseClassDay, chooseSlots, isTimeRepeat, makeupClash, overlapsEarlier } from '../olderFields'
+import { chooseClassDay, isTimeRepeat, makeupClash, overlapsEarlier, timetableOf } from '../olderFields'
 import type { StoredClass } from './storedClass'
 
 function faultOf(time: MakeupTime, index: number, times: MakeupTime[]) {
@@ -31,10 +32,10 @@ export function useSchedule({ info, holdinfo }: StoredClass) {
       },
     })
 
-  async function editSlots() {
-    const slots = await chooseSlots(info.value.slots, info.value.courseType)
-    if (slots) await holdinfo({ slots }, 'classTimetableIdList')
-  }
+  const editSlots = () =>
+    askAndSave('timetable', timetableOf(info.value.slots, info.value.courseType), (slots) =>
+      holdinfo({ slots }, 'classTimetableIdList'),
+    )
 
   async function settingTime1() {
     const { slots, endDate, courseType, times } = info.value

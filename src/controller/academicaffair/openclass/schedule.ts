@@ -1,4 +1,5 @@
 import type { ParamsOf } from '#contracts/index'
+import { ask } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { editMakeupTimes, emptyMakeupTime, isComplete } from '@/component/classes/editMakeupTimes'
 import { useLatest } from '@/component/loading/useLatest'
@@ -8,13 +9,13 @@ import { toSlotDays } from '@/service/classes/classTimeSlots'
 import { req } from '@/service/remote/requests'
 import {
   chooseClassDay,
-  chooseSlots,
   endsSoon,
   isTimeRepeat,
   knownValues,
   makeupClash,
   overlapsEarlier,
   readDay,
+  timetableOf,
 } from '../olderFields'
 import type { Form } from './form'
 
@@ -59,7 +60,7 @@ export function useSchedule(form: Form) {
   }
 
   async function editSlots() {
-    const slots = await chooseSlots(form.slots, form.mode)
+    const slots = await ask('timetable', timetableOf(form.slots, form.mode))
     if (!slots) return
     form.slots = slots
     await getenddate('classTimetableIdList')

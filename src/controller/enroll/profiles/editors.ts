@@ -1,6 +1,6 @@
 /** The ways to change a field of a profile. An editor of text stays open until the text is saved. */
 
-import { ask } from '@/app/history'
+import { askAndSave } from '@/app/history'
 import { prompt } from '@/app/prompts'
 import { pickPortrait } from '@/component/people/pickPortrait'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -70,7 +70,7 @@ export async function chooseSex(save: Save<ChildChange>) {
 }
 
 /** The stored address can be the institution's or a sibling's too, so what is entered is a new one. */
-export async function gotoMap(addressId: Id | undefined, save: Save<{ addressId: Id; addressName: string }>) {
-  const chosen = await ask('GU23AddressEdit', { addressId, isForeign: true })
-  if (chosen) await save({ addressId: chosen.addressId, addressName: chosen.addressName })
-}
+export const gotoMap = (addressId: Id | undefined, save: Save<{ addressId: Id; addressName: string }>) =>
+  askAndSave('GU23AddressEdit', { addressId, isForeign: true }, ({ addressId, addressName }) =>
+    save({ addressId, addressName }),
+  )

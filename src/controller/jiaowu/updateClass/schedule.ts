@@ -1,5 +1,6 @@
+import { askAndSave } from '@/app/history'
 import { editMakeupTimes, isComplete } from '@/component/classes/editMakeupTimes'
-import type { ClassPlan } from '@/records/classInfo'
+import type { ClassInfo, ClassPlan } from '@/records/classInfo'
 import {
   acceptsClash,
   acceptsMakeupTimes,
@@ -7,34 +8,50 @@ import {
   planChange,
   tellPlanChanges,
 } from '@/service/classes/classSchedule'
-import { editSlots } from '@/service/classes/classTimeSlots'
-import { change } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
 import { editCount } from './editCount'
 import type { StoredClass } from './storedClass'
 
 /** Slots, number of lessons and dates of a class that is held every week; the service keeps them in agreement. */
 export function useSchedule({ json, refresh }: StoredClass) {
-  /** Stores a changed value with those that the service fits to it, unless the user wants another time or venue. */
-  async function link(changed: keyof ClassPlan, wanted: Partial<ClassPlan>) {
-    const plan = { ...json.value, ...wanted }
-    const values = planChange(plan, changed)
+  /** The plan as it is stored by now, with the change laid on it. */
+  async function planWith(wanted: Partial<ClassPlan>) {
+    const plan = { ...(await req('/jiaowu/getClass', { classId: json.value.id })), ...wanted }
+    if (wanted.startDate && plan.endDate < wanted.startDate) plan.endDate = wanted.startDate
+    return plan
+  }
+
+  /** Stores a changed value with those that the service fits to it; false where the user wants another time or venue. */
+  async function store(updatePro: keyof ClassPlan, wanted: Partial<ClassPlan>) {
+    const classId = json.value.id
+    const values = planChange(await planWith(wanted), updatePro)
     if (!values) return
-    const fields = { ...values, classId: plan.id }
-    const check = await change('/jiaowu/classUpdateLink', { ...fields, checkClassroom: true }, asVenueCheck)
-    if (!(await acceptsClash(check))) return
+    const check = await change('/jiaowu/classUpdateLink', { ...values, classId, checkClassroom: true }, asVenueCheck)
+    if (!(await acceptsClash(check))) return false
+    const plan = await planWith(wanted)
     const fitted = (await change(
       '/jiaowu/classUpdateLink',
-      { ...fields, checkClassroom: false },
+      { ...planChange(plan, updatePro)!, classId, checkClassroom: false },
       { confirmedBy: 'truthyReply' },
     )) as ClassPlan
+    return { plan, fitted }
+  }
+
+  async function showFitted({ plan, fitted }: { plan: ClassInfo; fitted: ClassPlan }) {
     Object.assign(json.value, fitted)
     await tellPlanChanges(plan, fitted, plan.makeupTimes)
     await refresh()
   }
 
+  async function link(changed: keyof ClassPlan, wanted: Partial<ClassPlan>) {
+    const stored = await store(changed, wanted)
+    if (stored) await showFitted(stored)
+  }
+
   async function setTimeTable() {
-    const courseTimes = await editSlots(json.value.courseTimes)
-    if (courseTimes) await link('courseTimes', { courseTimes })
+    const inputs = { type: true, classTimeList: json.value.courseTimes }
+    const stored = await askAndSave('timetable', inputs, (courseTimes) => store('courseTimes', { courseTimes }))
+    if (stored) await showFitted(stored)
   }
 
   async function editLessons() {
@@ -42,11 +59,7 @@ export function useSchedule({ json, refresh }: StoredClass) {
     if (courseTotalNum) await link('courseTotalNum', { courseTotalNum })
   }
 
-  function setStart(startDate: string) {
-    const [endDate] = [json.value.endDate, startDate].sort().reverse()
-    return link('startDate', { startDate, endDate })
-  }
-
+  const setStart = (startDate: string) => link('startDate', { startDate })
   const setEnd = (endDate: string) => link('endDate', { endDate })
 
   return { setTimeTable, editLessons, setStart, setEnd }

@@ -1,4 +1,4 @@
-import { ask } from '@/app/history'
+import { askAndSave } from '@/app/history'
 import type { Id } from '@/records/id'
 import { isSame } from '@/service/text/listHelpers'
 import type { StoredClass } from './storedClass'
@@ -9,22 +9,23 @@ export type TeacherKind = 1 | 2 | 3
 const nobody = -1
 
 export function useTeachers({ json, grant, save }: StoredClass) {
-  async function chooseteacher(type: TeacherKind) {
+  function chooseteacher(type: TeacherKind) {
     const { mainTeachId, pkTeachId, bxTeachId } = json.value
     const current = { 1: [mainTeachId], 2: pkTeachId ? [pkTeachId] : [], 3: bxTeachId ?? [] }[type]
-    const chosen = await ask('selectTeachCommon', {
+    const inputs = {
       type,
       title: '选择教学老师',
       roleType: '教学老师',
       hascheckedlist: current,
       deleteTeacherIdList: type === 1 ? [] : [mainTeachId],
       hideClear: type === 1,
+    }
+    return askAndSave('selectTeachCommon', inputs, async (chosen) => {
+      const ids = chosen.map(({ orgTeacherId }) => orgTeacherId)
+      if (type === 2) await save({ pkTeachId: ids[0] ?? nobody })
+      else if (type === 3) await save({ bxTeachId: ids })
+      else if (ids.length) await promote(ids[0])
     })
-    if (!chosen) return
-    const ids = chosen.map(({ orgTeacherId }) => orgTeacherId)
-    if (type === 2) await save({ pkTeachId: ids[0] ?? nobody })
-    else if (type === 3) await save({ bxTeachId: ids })
-    else if (ids.length) await promote(ids[0])
   }
 
   /** Whoever becomes the main teacher is no longer the assistant or an alternate. */

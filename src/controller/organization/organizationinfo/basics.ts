@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { ask } from '@/app/history'
+import { askAndSave } from '@/app/history'
 import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { editText } from '@/component/sheets/editText'
@@ -42,12 +42,12 @@ export function useBasics({ profile, save }: StoredProfile) {
     })
 
   /** The editor stores the address itself; a new one still has to be made the institution's. */
-  async function editAddress() {
-    const { orgAddressId, orgAddress } = profile.value!
-    const addressId = orgAddressId ?? undefined
-    const chosen = await ask('GU23AddressEdit', { addressId, addressName: orgAddress ?? '' })
-    if (chosen && !isSame(chosen.addressId, addressId))
+  function editAddress() {
+    const { orgAddressId: addressId, orgAddress: addressName } = profile.value!
+    return askAndSave('GU23AddressEdit', { addressId, addressName }, async (chosen) => {
+      if (isSame(chosen.addressId, addressId)) return
       await save({ orgAddressId: chosen.addressId, orgAddress: chosen.addressName })
+    })
   }
 
   async function editFounding() {
