@@ -80,7 +80,12 @@ async function measureScreens(browser: Browser, folder: string) {
     ['feed', 'a feed of 300 items'],
   ]) {
     const ratio = await measurePage(browser, `${address}bench/${page}/index.html`, 'lastToSecond')
-    tell(`the last page of ${what} appended, against the second`, `${ratio.toFixed(2)} times`, 'at most 2', ratio <= 2)
+    tell(
+      `the last page of ${what} appended, against the second`,
+      `${ratio.toFixed(2)} times`,
+      'at most 1.2',
+      ratio <= 1.2,
+    )
   }
   const depth = await measurePage(browser, `${address}bench/feed/index.html`, 'screensLoaded')
   tell("the pictures loaded of the feed's first six screens", `${depth.toFixed(1)} screens`, 'under 3', depth < 3)

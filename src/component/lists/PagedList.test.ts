@@ -9,14 +9,22 @@ interface Row {
   name: string
 }
 
-test('a day that goes on in the next page keeps its one heading', async () => {
+test('a day that goes on in the next page keeps its one heading, and only the new rows are drawn', async () => {
   const nothing = async () => {}
   const rows = [{ day: '今天', name: '甲' }]
   const list: PagedRows<Row> = reactive({ rows, total: 3, status: 'end', restart: nothing, more: nothing })
-  const slots = { default: ({ row }: { row: Row }) => row.name, summary: ({ rows }: { rows: Row[] }) => rows.length }
+  const drawn: string[] = []
+  const slots = {
+    default({ row }: { row: Row }) {
+      drawn.push(row.name)
+      return row.name
+    },
+    summary: ({ rows }: { rows: Row[] }) => rows.length,
+  }
   const groupBy = ({ day }: Row) => day
   const app = await mountPiece({ render: () => h(PagedList<Row>, { list, empty: '', groupBy }, slots) })
   list.rows.push({ day: '今天', name: '乙' }, { day: '昨天', name: '丙' })
   await app.settle()
   expect(app.text()).toContain('今天2甲乙昨天1丙')
+  expect(drawn).toEqual(['甲', '乙', '丙'])
 })

@@ -43,6 +43,12 @@ async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'ind
   })
   return { app, stored, asked, text, isShown, service, list, ids: () => list.rows.map(({ id }) => id) }
 }
+const kinds = [
+  { by: 'page', hasTotal: true },
+  { by: 'page', hasTotal: false },
+  { by: 'index', hasTotal: true },
+  { by: 'index', hasTotal: false },
+] as const
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1)
 
 test('pages follow each other; one that failed is asked for again, not skipped', async () => {
@@ -87,12 +93,7 @@ test('changed filters ask once from the first page on, and a late reply to the o
   expect(list.status).toBe('end')
 })
 
-test.each([
-  { by: 'page', hasTotal: true },
-  { by: 'page', hasTotal: false },
-  { by: 'index', hasTotal: true },
-  { by: 'index', hasTotal: false },
-] as const)('rows that are removed on the way make no other missing or double: %j', async (options) => {
+test.each(kinds)('rows that are removed on the way make no other missing or double: %j', async (options) => {
   const { stored, list, ids } = await open(45, options)
   await list.more()
   stored.splice(0, 12)
@@ -101,22 +102,38 @@ test.each([
   expect(ids()).toEqual(upTo(45).slice(12))
 })
 
-test.each([
-  { by: 'page', hasTotal: true },
-  { by: 'page', hasTotal: false },
-  { by: 'index', hasTotal: true },
-  { by: 'index', hasTotal: false },
-] as const)('pages that hold only known rows, as others have added at the top, are passed: %j', async (options) => {
-  const { asked, stored, list, ids } = await open(35, options)
-  await list.more()
-  stored.unshift(...upTo(20).map((id) => ({ id: 100 + id })))
-  await list.more()
-  stored.splice(20, 1)
+test.each(
+  kinds.flatMap((kind) => [
+    { ...kind, isKnown: true },
+    { ...kind, isKnown: false },
+  ]),
+)('a row that goes while a page is on its way hides no other, whether the page knows of it: %j', async (options) => {
+  const { stored, service, list, ids } = await open(25, options)
+  service.delay = 20
+  const page = list.more()
+  if (options.isKnown) stored.shift()
   list.rows.shift()
-  while (list.status === 'more' && asked.length < 20) await list.more()
-  expect(ids()).toEqual(upTo(35).slice(1))
-  expect(asked.length).toBeLessThan(8)
+  await page
+  if (!options.isKnown) stored.shift()
+  service.delay = 0
+  while (list.status === 'more') await list.more()
+  expect(ids().sort((a, b) => a - b)).toEqual(upTo(25).slice(1))
 })
+
+test.each(kinds)(
+  'pages that hold only known rows, as others have added at the top, are passed: %j',
+  async (options) => {
+    const { asked, stored, list, ids } = await open(35, options)
+    await list.more()
+    stored.unshift(...upTo(20).map((id) => ({ id: 100 + id })))
+    await list.more()
+    stored.splice(20, 1)
+    list.rows.shift()
+    while (list.status === 'more' && asked.length < 20) await list.more()
+    expect(ids()).toEqual(upTo(35).slice(1))
+    expect(asked.length).toBeLessThan(8)
+  },
+)
 
 test('a list that can not be loaded again keeps its rows and its place, and the next try begins at the top', async () => {
   const { app, asked, stored, isShown, service, ids } = await open(15)

@@ -51,10 +51,10 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   const { markFresh } = useReload(restart, paging)
   const keyOf = typeof paging.key === 'function' ? paging.key : (row: Row) => row[paging.key as keyof Row]
 
-  let pages = 0
+  let hasFirstPage = false
+  /** Where the next page begins in the service's order, as that was when `held` rows were listed here. */
+  let start = 0
   let held = 0
-  /** Rows that came a second time, pushed down by newer ones at the top. */
-  let repeated = 0
   let shownQuestion = ''
   let beginning: Promise<void> | undefined
   let isAway = false
@@ -64,35 +64,43 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
 
   const question = () => toValue(path) + JSON.stringify(subject())
   const listed = () => (paging.isListed ? list.rows.filter(paging.isListed) : list.rows).length
-  /** Rows that were removed here, or have moved, have brought the later ones to earlier pages. */
-  const nextPage = () => pages + 1 - Math.ceil(Math.max(0, held - listed()) / num)
+  /** How many rows were removed here, or have moved: they have brought the later ones forward. */
+  const gone = () => held - listed()
 
   async function load(isFirst: boolean) {
     // At the sign-out the question changes too.
     if (getLogin.ticket !== ticket) return
-    const page = isFirst ? 1 : nextPage()
-    const place = by === 'page' ? { page, num } : { index: isFirst ? 0 : listed() + repeated, num }
+    start = isFirst ? 0 : Math.max(0, start - gone())
+    held = listed()
+    const page = Math.floor(start / num) + 1
+    const place = by === 'page' ? { page, num } : { index: start, num }
     const asked = question()
     list.status = isFirst ? 'starting' : 'loading'
     try {
       const sent = { ...params(), ...place } as ParamsOf<P>
       const reply = await latest(req<P>(toValue(path), sent, { quiet: !isFirst }))
       const added = paging.rows(reply) ?? []
-      const known = new Set(isFirst ? [] : list.rows.map(keyOf))
-      const unknown = added.filter((row) => !known.has(keyOf(row)))
+      const goneMeanwhile = isFirst ? 0 : gone()
       if (isFirst) list.rows = added
-      else list.rows.push(...unknown)
-      repeated = isFirst ? 0 : repeated + added.length - unknown.length
+      else {
+        const known = new Set(list.rows.map(keyOf))
+        list.rows.push(...added.filter((row) => !known.has(keyOf(row))))
+      }
+      hasFirstPage = true
       shownQuestion = asked
-      pages = page
+      if (goneMeanwhile > 0) {
+        // The reply may know of that or not, so a row may have slipped through between the pages: once more from there.
+        start = Math.max(0, start - goneMeanwhile)
+      } else {
+        start = by === 'page' ? page * num : start + added.length
+      }
       held = listed()
       list.total = paging.total?.(reply) ?? held
-      const reached = by === 'page' ? page * num : held + repeated
-      const isLast = paging.total ? reached >= list.total : added.length < num
-      list.status = isLast || added.length === 0 ? 'end' : 'more'
+      const isLast = paging.total ? start >= list.total : added.length < num
+      list.status = goneMeanwhile > 0 || (!isLast && added.length > 0) ? 'more' : 'end'
       paging.loaded?.(reply, isFirst)
     } catch (error) {
-      if (isFirst) pages = 0
+      if (isFirst) hasFirstPage = false
       if (isFirst && asked !== shownQuestion) list.rows = []
       list.status = 'failed'
       tellLoadError(error)
@@ -111,7 +119,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   }
 
   async function more() {
-    if (list.status === 'more' || list.status === 'failed') await load(pages === 0)
+    if (list.status === 'more' || list.status === 'failed') await load(!hasFirstPage)
   }
 
   function rowMoved() {
@@ -131,7 +139,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   })
   onActivated(() => {
     isAway = false
-    if (isOutdated || (list.status === 'failed' && pages === 0)) restart()
+    if (isOutdated || (list.status === 'failed' && !hasFirstPage)) restart()
     isOutdated = false
   })
   restart()
