@@ -45,17 +45,23 @@ async function askForCode(phone: string) {
 
 test('the right code moves the account, and the teacher in their institution, to the new number', async () => {
   const app = await askForCode(newPhone)
-  const { ticket } = getLogin
+  const { ticket, orgTeacherId } = getLogin
+  const { store } = app.service
+  // Another phone has chosen another institution since.
+  const { id, ...place } = store.orgTeachers.get(orgTeacherId)!
+  const [, elsewhere] = store.orgs
+  store.orgTeachers.add({ ...place, orgId: elsewhere.id })
+  store.users.find(({ phone }) => phone === String(oldPhone))!.currentOrgId = elsewhere.id
   expect(app.text()).toContain('139****5678')
   await app.type('请输入校验码', 'wrong')
   await app.told('下一步', '验证码不正确')
   await app.typeCode()
   await app.told('下一步', '修改绑定手机成功')
   expect(app.history()).toEqual(['my.homePage'])
-  expect(getLogin).toMatchObject({ phone: newPhone, num: newPhone })
+  expect(getLogin).toMatchObject({ phone: newPhone, num: newPhone, orgTeacherId })
   expect(getLogin.ticket).not.toBe(ticket)
   expect((await getAccount())!.cellPhone).toBe(Number(newPhone))
-  expect(app.service.store.orgTeachers.get(getLogin.orgTeacherId)!.phone).toBe(newPhone)
+  expect(store.orgTeachers.get(orgTeacherId)!.phone).toBe(newPhone)
   expect(app.service.codes.has(newPhone)).toBe(false)
 })
 

@@ -7,10 +7,13 @@ import { change, Failure, req } from '@/service/remote/requests'
 import { getAccount, localAccount, logOff } from '@/service/session/account'
 import { teacherinfo } from '@/service/session/user'
 
-/** After a broken exchange the login screen tries the stored account again; one that is refused is forgotten. */
+/**
+ * Stays in the current institution, whichever another phone has chosen since. After a broken exchange the login screen
+ * tries the stored account again; one that is refused is forgotten.
+ */
 async function signInAgain(num: string, pwd: string) {
   try {
-    const reply = await req('/user/login', { phone: num, pwd })
+    const reply = await req('/user/login', { phone: num, pwd, orgId: getLogin.orgId })
     const { id, ticket, mail = '', teacherId, phone, orgTeacherId, isIosAuditAccount = false, posterText = '' } = reply
     Object.assign(getLogin, { id, ticket, mail, teacherId, phone, orgTeacherId, isIosAuditAccount, posterText, num })
   } catch (error) {
