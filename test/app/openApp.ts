@@ -14,9 +14,7 @@ import { addState } from '@/app/states'
 import { getLogin } from '@/service/remote/environment'
 import { tellError } from '@/service/remote/errors'
 import { localAccount } from '@/service/session/account'
-import { loadGrant } from '@/service/session/permissions'
 import { loadTeacherProfile } from '@/service/session/profile'
-import { initData } from '@/service/session/runState'
 import { forgetUser } from '@/service/session/user'
 
 declare module '@/app/screens' {
@@ -176,11 +174,9 @@ export async function openApp<Name extends StateName>(
     const user = service.store.users.find(({ phone }) => phone === account.phone)!
     const reply = (await service.answer('/user/login', { phone: user.phone, pwd: user.pwd }, ''))!.body as any
     Object.assign(getLogin, { id: reply.id, ticket: reply.ticket, phone: reply.phone, num: reply.phone })
-    initData()
     if (reply.currentOrgId) {
-      Object.assign(getLogin, { teacherId: reply.teacherId, orgId: reply.currentOrgId })
-      await loadTeacherProfile(reply.currentOrgId)
-      await loadGrant()
+      getLogin.teacherId = reply.teacherId
+      await loadTeacherProfile(reply.currentOrgId, reply.orgTeacherId)
     }
   }
   await enter(state, inputs as object)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { newTeacher } from '#service/seed/staff'
-import { told, useBrowser } from './browser'
+import { tap, told, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -22,4 +22,18 @@ test('a teacher who is given the teaching right lands on the teaching tab, and c
   await teacher.getByRole('switch', { name: '管理权限（管理统计）' }).click()
   await told(teacher, '您尚无此权限')
   await teacher.getByRole('switch', { name: '管理权限（管理统计）', checked: false }).waitFor()
+})
+
+test('rights that come late are never taken for missing ones after a switch of institution', async () => {
+  const page = await signIn('13800000001')
+  await page.getByText('管理统计').waitFor()
+  await page.route('**/grant/getbyorgteacherid', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    await route.continue()
+  })
+  await tap(page, '星河艺术培训中心')
+  await page.getByText('机构代码 88000002').click()
+  await page.getByRole('button', { name: '星河艺术（光谷校区）' }).waitFor()
+  await tap(page, '教学')
+  await page.getByText('课前准备').waitFor()
 })

@@ -4,7 +4,7 @@ import type { Charge, Enrollment } from '#service/records/index'
 import type { Store } from '#service/store'
 import { backTo } from '@/app/history'
 import { revisionOf } from '@/service/remote/announcements'
-import { getLogin } from '@/service/remote/environment'
+import { loadGrant } from '@/service/session/permissions'
 import { type Account, openApp } from '../../../test/app/openApp'
 import { aCharge, aClass, aClassStudent, aCourse, aStudent } from '../../../test/schools/builders'
 import { firstLineLength } from './TU42stustatus/labels'
@@ -20,6 +20,7 @@ async function openHub<Prepared>(
   const { store } = app.service
   const student = aStudent(store, '<b>小明</b>')
   const prepared = prepare?.(store, student) as Prepared
+  await loadGrant()
   await app.go('TU42stustatus', { enrollId: student.id, tabindex })
   return { ...app, store, prepared, enrollId: student.id, stored: () => store.enrollments.get(student.id)! }
 }
@@ -79,7 +80,6 @@ test.each([
   function prepare(store: Store, student: Enrollment) {
     const member = (number: string) => store.orgTeachers.find((each) => each.phone === number)!
     member('13800000004').tags = ['zhaosheng_tag', 'zs_trace_tag']
-    getLogin.roleList = ''
     student.followTeacherId = member(phone).id
   }
   const app = await openHub(1, prepare, 'recruitment')

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { go } from '@/app/history'
 import { useTab } from '@/component/frame/useTab'
 import { useLatest } from '@/component/loading/useLatest'
@@ -18,18 +18,21 @@ const quiet = { quiet: true }
 
 /** The home tab: the ways to tasks, messages, sharing and statistics, and below them the first steps or the feed. */
 export function homePageCtrl() {
-  const dismissTag = ref(false)
+  const { value: rights, load: loadRights } = useLoaded(() => loadGrant(quiet), { isLater: true })
   const { value: newNum, load: loadTips } = useLoaded(() => getTips(quiet), { isLater: true })
   const latest = useLatest()
-
-  const { hasFailed, load } = useLoaded(
+  const { hasFailed, load: loadGuide } = useLoaded(
     async () => {
-      dismissTag.value = (await latest(loadGrant(quiet))).dismissTag
-      loadTips()
       guideSteps.guide = await latest(req('/my/getGuide', { orgId: getLogin.orgId }, quiet))
     },
     { isLater: true },
   )
+
+  function load() {
+    // The rights decide which messages count.
+    loadRights().then(loadTips)
+    loadGuide()
+  }
 
   const feed = useHomeFeed()
 
@@ -55,8 +58,7 @@ export function homePageCtrl() {
   return {
     grant: computed(() => getRole(['boss_tag', 'ceo_tag', 'guanli_tag'])),
     dynamicGrant,
-    lacksPermission: computed(() => getLogin.roleList !== '' && !dynamicGrant.value),
-    hasCommunity: computed(() => dynamicGrant.value && !dismissTag.value),
+    hasCommunity: computed(() => dynamicGrant.value && !rights.value?.dismissTag),
     /** The step of the first-use guide; -1 while it isn't known. */
     guide: computed(() => guideSteps.guide?.shouye ?? -1),
     newNum,

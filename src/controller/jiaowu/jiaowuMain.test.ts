@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
-import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/app/openApp'
 import { aClass, aClassHour, aCourse, aMark, aStudent, aWork } from '../../../test/schools/builders'
 
@@ -191,14 +190,10 @@ test.each([
   expect(app.text()).not.toContain('出错了')
 })
 
-test('rights, statistics and lists that did not come can be asked for again', async () => {
+test('statistics and lists that did not come can be asked for again', async () => {
   const app = await openApp('blank', { as: 'headmaster', prepare })
-  getLogin.roleList = ''
-  app.service.cutNext('/grant/getbyorgteacherid')
-  await go('my.jiaowuMain')
-  await app.settle()
   app.service.cutNext('/jiaowu/getStatisticalDatas')
-  await app.tap('重试')
+  await app.go('my.jiaowuMain')
   expect(app.text()).toContain('加载失败')
   await app.tap('重试')
   expect(app.text()).toContain('出勤率：0%')

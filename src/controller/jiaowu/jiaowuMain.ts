@@ -1,11 +1,9 @@
 import { computed, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { useTab } from '@/component/frame/useTab'
-import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { CourseRow } from '@/records/course'
-import { getLogin } from '@/service/remote/environment'
-import { getRole, loadGrant } from '@/service/session/permissions'
+import { getRole } from '@/service/session/permissions'
 import { listTopics, type Tab, tabs, useLists } from './jiaowuMain/lists'
 import { useMenus } from './jiaowuMain/menus'
 import { useStatistics } from './jiaowuMain/statistics'
@@ -23,17 +21,10 @@ export function jiaowuMainCtrl() {
 
   const grant = computed(() => getRole(['jiaowu_tag']))
   const seeAllStugrant = computed(() => getRole(['jiaowu_all_tag']))
-  const { hasFailed, load: init } = useLoaded(
-    async () => {
-      if (!getLogin.roleList) await loadGrant()
-    },
-    { isLater: true },
-  )
 
   async function changeTab(next: Tab) {
     tab.value = next
     beginnings.value++
-    await init()
     if (!grant.value) return
     await (next === tabs.教务管理 ? statistics.setDateTimeCom() : lists.updateData())
   }
@@ -57,10 +48,8 @@ export function jiaowuMainCtrl() {
   }
 
   return {
-    isKnown: computed(() => getLogin.roleList !== ''),
     grant,
     seeAllStugrant,
-    hasFailed,
     tab,
     changeTab,
     showClasses,

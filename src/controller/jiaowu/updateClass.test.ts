@@ -4,7 +4,6 @@ import type { Service } from '#service/service'
 import type { ClassRow } from '@/records/classInfo'
 import { keptLists } from '@/service/classes/keptLists'
 import { announce } from '@/service/remote/announcements'
-import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/app/openApp'
 import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark, aStudent } from '../../../test/schools/builders'
 
@@ -122,11 +121,6 @@ test.each([
       Object.assign(ownClass, { pkTeachId: undefined, bxTeachId: teaches ? [teacher.id] : [] })
     },
   })
-  const { back } = app
-  await back()
-  // Nothing is known of the rights yet, as after a start from a notification.
-  getLogin.roleList = ''
-  await app.go('updateClass', { classId: app.classId })
   expect(app.text()).toContain('周六版画班')
   expect(app.text().includes('删除班级')).toBe(canEdit)
   expect(app.text().includes('调整课时')).toBe(canEdit)

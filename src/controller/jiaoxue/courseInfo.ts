@@ -6,9 +6,8 @@ import type { AttendanceCode } from '@/records/classAttendance'
 import type { AttendanceState } from '@/records/classhour'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { tellError } from '@/service/remote/errors'
 import { change, req } from '@/service/remote/requests'
-import { getRole, loadGrant } from '@/service/session/permissions'
+import { getRole } from '@/service/session/permissions'
 import { type CalendarDay, type CalendarHour, hoursOf } from './courseInfo/calendar'
 
 const markedStates: Partial<Record<AttendanceCode, AttendanceState>> = { 1: '出勤', 2: '旷课', 3: '请假' }
@@ -20,7 +19,6 @@ export function courseInfoCtrl() {
   const { classId, stuId, spendId, notSelf } = useScreen('courseInfo').inputs
   const isCharge = Boolean(spendId)
 
-  if (!getLogin.roleList) loadGrant().catch(tellError)
   const mayCorrect = computed(
     () => !notSelf && getRole(['boss_tag', 'ceo_tag', 'guanli_tag', 'jiaowu_all_tag', 'jiaowu_self_tag']),
   )

@@ -35,7 +35,6 @@ test('a switch stays on the screen, and the way back leads to the home tab of th
   await app.tap('设为当前')
   expect(app.text()).toMatch(/88000001\s*设为当前.*88000002\s*当前机构/)
   expect(app.sent(listing)).toHaveLength(loads)
-  expect(getLogin.roleList).toBeFalsy()
   await app.back()
   expect(app.history()).toEqual(['my.homePage'])
   expect(app.sent('/homepage/getWorkRecord').at(-1).orgId).toBe(getLogin.orgId)

@@ -11,7 +11,6 @@ import { tellError } from '@/service/remote/errors'
 import { change } from '@/service/remote/requests'
 import { applyByCode, loadInstitutions, orgInfoList, untoldNotices } from '@/service/session/institutions'
 import { loadTeacherProfile } from '@/service/session/profile'
-import { initData } from '@/service/session/runState'
 import { setMyIsNew } from '@/service/session/shell'
 import { isSame } from '@/service/text/listHelpers'
 
@@ -63,7 +62,6 @@ export function MyorgCtrl() {
     if (!(await mayForgetScreens())) return
     await loadTeacherProfile(orgId)
     for (const each of orgInfoList.value) each.isSelected = isSame(each.orgId, orgId)
-    initData()
     forgetScreensBeneath(screen)
   }
 

@@ -23,11 +23,8 @@ test('the countdown goes on to the first tab, after five seconds where no time i
   expect(app.screen()).toBe('my.TU12')
 })
 
-test('skipping goes on at once; a landing that fails can be tried again', async () => {
+test('skipping goes on at once', async () => {
   const app = await openSlides([{ url: '/1.png' }])
-  app.service.cutNext('/grant/getbyorgteacherid')
-  await app.tap('跳过')
-  expect(app.text()).toContain('网络连接失败')
   await app.tap('跳过')
   expect(app.screen()).toBe('my.TU12')
 })

@@ -5,14 +5,13 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { offerLink } from '@/component/share/offerShare'
 import { conf, getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { getRole, loadGrant } from '@/service/session/permissions'
+import { getRole } from '@/service/session/permissions'
 
 /** Invites other institutions to the app, and shows the space that this has earned. */
 export function recommendedPrizeCtrl() {
   const { value: award, hasFailed } = useLoaded(() => req('/storageOrg/getAwardNum', { orgId: getLogin.orgId }), {
     onEveryEntry: true,
   })
-  useLoaded(async () => getLogin.roleList || loadGrant(), { onEveryEntry: true })
   useGoBack(() => backTo('my.homePage'))
 
   const invite = () =>

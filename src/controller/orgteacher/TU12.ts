@@ -116,7 +116,7 @@ export function TU12Controller() {
 
   return {
     stage: { debug: '开发', test: '测试', tiYan: '', release: '', localhost: '' }[environment.env],
-    grantTimeTable: computed(() => !getLogin.roleList || seesSchedule()),
+    grantTimeTable: computed(seesSchedule),
     caledata,
     gotolastweek: () => gotoweeks(addDays(selectedDate.value, -7)),
     gotonextweek: () => gotoweeks(addDays(selectedDate.value, 7)),

@@ -4,7 +4,7 @@ import { backTo, go, useGoBack } from '@/app/history'
 import { useVerCode } from '@/component/fields/useVerCode'
 import { environment, switchServer } from '@/service/remote/environment'
 import { Refusal, req } from '@/service/remote/requests'
-import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
+import { enterInstitution } from '@/service/session/signIn'
 import { forgetUser } from '@/service/session/user'
 
 /** Lets anyone try the app on the experience service; the login screen leads back to the service proper. */
@@ -35,8 +35,9 @@ export function guideLoginCtrl() {
   async function guideLogin() {
     const phone = user.cellPhone
     const reply = await req('/user/experience', { phone, verCode: typedCode() })
-    if (!(await enterInstitution(reply, phone))) return
-    const { imgList, countDown, switchDown } = await requestAdvertisement()
+    const advertisement = await enterInstitution(reply, phone)
+    if (!advertisement) return
+    const { imgList, countDown, switchDown } = advertisement
     if (!imgList.length) return go('my.homePage')
     await go('advertisement', { imgList, countDown, switchDown })
   }

@@ -7,6 +7,7 @@ import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
 import { localAccount } from '@/service/session/account'
 import { autoUpdate } from '@/service/session/hotUpdate'
+import { getRole } from '@/service/session/permissions'
 import { noticesRemindsService } from '@/service/session/user'
 import { openApp } from '../../../test/app/openApp'
 
@@ -70,11 +71,11 @@ test('a failed sign-in is told and keeps the form; the next start signs in by it
   await app.signIn()
   expect(app.text()).toContain('网络连接失败')
   app.service.refuseNext('/teacher/getteacherbasicinfobyuseridandorgid', '机构已停用')
-  await app.signIn()
+  await app.tap('登录')
   expect(app.text()).toContain('机构已停用')
   await app.tap('确定')
 
-  await app.signIn()
+  await app.tap('登录')
   expect(app.screen()).toBe('my.homePage')
   const device = { model: false, platform: false, version: false }
   expect(app.sent('/user/login').at(-1)).toEqual({ phone: '13800000001', pwd: sha1Hex('123456'), ...device })
@@ -91,7 +92,7 @@ test('a stored password that was changed elsewhere leaves the form for the new o
     },
   })
   expect(app.screen()).toBe('login')
-  expect(app.text()).toContain('手机号或密码错误')
+  expect(app.text()).not.toContain('错误')
   expect((app.find('手机号') as HTMLInputElement).value).toBe('13800000001')
   expect((app.find('密码') as HTMLInputElement).value).toBe('')
 })
@@ -126,6 +127,20 @@ test.each([
   getLogin.orgId = 7
   await app.signIn(phone)
   expect([app.screen(), getLogin.orgId]).toEqual([state, ''])
+})
+
+test('a founder who was cut off before he was a member of his institution joins it at the next sign-in', async () => {
+  const phone = '13800000005'
+  const app = await openLogin({
+    prepare({ store }) {
+      const user = store.users.find((each) => each.phone === phone)!
+      store.teachers.add({ userId: user.id, name: '高远', aliasname: '高远', sex: 1, portraitLink: '/1.png' })
+      const [org] = store.orgs
+      store.orgs.add({ ...org, id: store.newId(), name: '云朵美术', headMasterId: user.id })
+    },
+  })
+  await app.signIn(phone)
+  expect([app.screen(), getLogin.orgName, getRole(['boss_tag'])]).toEqual(['my.homePage', '云朵美术', true])
 })
 
 test('a tapped notification is opened in its institution', async () => {

@@ -6,12 +6,13 @@ import { settings } from '@/app/settings'
 import * as analytics from '@/plugins/analytics'
 import { describeDevice, exitApp } from '@/plugins/device'
 import { isOnline, untilOnline } from '@/plugins/network'
+import type { Advertisement } from '@/records/advertisement'
 import { environment, getLogin, switchServer } from '@/service/remote/environment'
-import { Failure, req, reqGet, TicketRefused } from '@/service/remote/requests'
+import { Failure, Refusal, req, reqGet, TicketRefused } from '@/service/remote/requests'
 import { getAccount, localAccount } from '@/service/session/account'
 import { loginJumpTo } from '@/service/session/permissions'
 import { readRelease } from '@/service/session/release'
-import { enterInstitution, requestAdvertisement } from '@/service/session/signIn'
+import { enterInstitution } from '@/service/session/signIn'
 import { openPrivacyProtocols, openUserServices } from '@/service/session/terms'
 import { forgetUser, noticesRemindsService } from '@/service/session/user'
 
@@ -130,7 +131,7 @@ export function LoginCtrl() {
   async function autoLogin(phone: string, pwd: string) {
     form.phone = phone
     analytics.reportUser(phone)
-    if (await req('/user/autoLogin', { phone })) await login(phone, pwd)
+    if (await req('/user/autoLogin', { phone })) await login(phone, pwd, true)
   }
 
   async function signIn() {
@@ -143,7 +144,7 @@ export function LoginCtrl() {
     await login(form.phone, sha1Hex(form.password))
   }
 
-  async function login(phone: string, pwd: string) {
+  async function login(phone: string, pwd: string, isAutomatic = false) {
     if (isBusy) return
     isBusy = true
     showLoading('正在登录')
@@ -153,12 +154,15 @@ export function LoginCtrl() {
       const reply = await req('/user/login', request)
       noticesRemindsService.orgId = ''
       localAccount(phone, pwd)
-      form.password = ''
       getLogin.isIosAuditAccount = !!reply.isIosAuditAccount
       getLogin.posterText = reply.posterText?.slice(0, 40) ?? ''
-      if (await enterInstitution(reply, phone)) await land()
+      const advertisement = await enterInstitution(reply, phone)
+      if (advertisement) await land(advertisement)
+      form.password = ''
     } catch (error) {
       isBusy = false
+      // The password was changed elsewhere: the form waits for the new one.
+      if (isAutomatic && error instanceof Refusal && !getLogin.ticket) return
       throw error instanceof TicketRefused ? new Failure('登录未成功，请重试') : error
     } finally {
       hideLoading()
@@ -166,12 +170,11 @@ export function LoginCtrl() {
   }
 
   /** To the screen of a notification that was tapped, else past the institution's advertisement to the first tab. */
-  async function land() {
+  async function land({ imgList }: Advertisement) {
     if (noticesRemindsService.state) {
       const { openWaitingNotice } = await import('@/service/session/notifications')
       if (await openWaitingNotice()) return
     }
-    const { imgList } = await requestAdvertisement()
     if (!imgList.length) return loginJumpTo()
     const [{ url, countDown, switchDown }] = imgList
     await Promise.race([loaded(url), pause(2000)])

@@ -87,10 +87,17 @@ test('a headmaster adds a campus, whose address changes apart from the own one',
   expect(app.text()).toContain(lifeareaName)
   expect(app.text(), 'the invitation code of the current institution').toContain('88000001')
   await app.type('机构名称', '星河艺术（汉口校区）')
+  await app.type('邀请码', '88000002')
   await app.tap('上课地址')
   await enterAddress(app, '中山大道 700 号')
-  await app.tap('下一步')
+  for (const path of ['/teacher/getteacherbasicinfobyuseridandorgid', '/grant/getbyorgteacherid']) {
+    app.service.cutNext(path)
+    await app.tap(path.startsWith('/teacher') ? '下一步' : '重试')
+    expect(app.text()).toContain('“星河艺术（汉口校区）”已创建，但暂时无法进入')
+  }
+  await app.tap('重试')
   expect(app.screen()).toBe('my.homePage')
+  expect(app.sent('/organization/create')).toMatchObject([{ invitationCode: '88000002' }])
   expect(getLogin).toMatchObject({ orgName: '星河艺术（汉口校区）', orgAddressName: '中山大道 700 号' })
   expect(app.service.store.addresses.get(own)!.lifeareaName).toBe(lifeareaName)
 })

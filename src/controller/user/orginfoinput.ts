@@ -1,12 +1,11 @@
 import { onActivated, reactive } from 'vue'
 import { ask, back, forgetScreens, go, mayForgetScreens, useScreen } from '@/app/history'
-import { showAlert } from '@/app/prompts'
+import { checkAlert, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
-import { change } from '@/service/remote/requests'
+import { change, Failure, Refusal } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
-import { initData } from '@/service/session/runState'
 import { teacherinfo } from '@/service/session/user'
 
 interface OrgForm {
@@ -23,7 +22,7 @@ const withoutInvitation = '00000000'
 
 /** Creates an institution: type 1 a new user's first one, type 12 a further one of a teacher who is signed in. */
 export function OrginfoinputCtrl() {
-  const { inputs, replace } = useScreen('orginfoinput')
+  const { inputs, finish, replace } = useScreen('orginfoinput')
   const isFurther = inputs.type === 12
   const isHuaweiPhone = /HONOR|HUAWEI/.test(navigator.userAgent)
   const org = reactive<OrgForm>({
@@ -33,15 +32,11 @@ export function OrginfoinputCtrl() {
     logoLink: settings.defaultLogo,
     invitationCode: '',
   })
-
+  if (isFurther) {
+    const { userAddressId: addressId, userAddressName: addressName = '' } = teacherinfo
+    Object.assign(org, { addressId, addressName, invitationCode: getLogin.inviteCode })
+  }
   onActivated(() => {
-    if (isFurther) {
-      org.invitationCode = getLogin.inviteCode
-      if (!org.addressId) {
-        org.addressId = teacherinfo.userAddressId
-        org.addressName = teacherinfo.userAddressName ?? ''
-      }
-    }
     org.phone ||= getLogin.num
   })
 
@@ -58,6 +53,19 @@ export function OrginfoinputCtrl() {
     if (!org.logoLink) return '请选择机构logo'
     if (!org.addressId) return '请选择常用上课地点'
     if (!org.invitationCode && !isHuaweiPhone) return '请输入邀请码'
+  }
+
+  /** The institution exists by now: whatever fails, it isn't created again. */
+  async function moveTo(id: Id): Promise<void> {
+    try {
+      await loadTeacherProfile(id)
+    } catch (error) {
+      if (!(error instanceof Failure || error instanceof Refusal)) throw error
+      const text = `“${org.name}”已创建，但暂时无法进入。您可以重试，或稍后在“我的机构”中将其设为当前机构。`
+      return (await checkAlert(text, '稍后进入', '重试')) === '重试' ? moveTo(id) : finish()
+    }
+    forgetScreens()
+    await go('my.homePage')
   }
 
   async function submitOrg() {
@@ -77,14 +85,7 @@ export function OrginfoinputCtrl() {
       { confirmedBy: 'id' },
     )
     if (invitationCode === settings.storeReviewCode) getLogin.isIosAuditAccount = true
-    // Should a later step fail, the same institution isn't created again by a second tap.
-    Object.assign(org, { name: '', phone: '', invitationCode: '' })
-    if (isFurther) {
-      await loadTeacherProfile(id)
-      initData()
-      forgetScreens()
-      return go('my.homePage')
-    }
+    if (isFurther) return moveTo(id)
     getLogin.orgId = id
     // The form that created the institution isn't returned to.
     return replace('perinfoinput', { type: 1, address: { addressId, addressName } })

@@ -7,7 +7,7 @@ import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
-import { initData } from '@/service/session/runState'
+import { joinOwnInstitution } from '@/service/session/signIn'
 
 const portraits = [settings.femalePortrait, settings.malePortrait]
 
@@ -57,14 +57,9 @@ export function PerinfoinputCtrl() {
     const teacherId = created.teacher.id
     getLogin.teacherId = teacherId
     const { orgId } = getLogin
-    if (orgId) {
-      const member = { orgId, teacherId, type: '注册机构' } as const
-      const { id } = await change('/orgteacher/orgaddteacherbyorgidandteacherid', member, { confirmedBy: 'id' })
-      getLogin.orgTeacherId = id
-    }
-    const { orgTeacherId } = await loadTeacherProfile(orgId)
+    const ownPlace = orgId ? await joinOwnInstitution(orgId, teacherId) : undefined
+    const { orgTeacherId } = await loadTeacherProfile(orgId, ownPlace)
     Object.assign(teacher, emptyForm())
-    initData()
     if (orgTeacherId === -1) return go('TU67myorg')
     const imgList = [{ url: settings.welcomePicture }, { url: 'img/Advertisement2.jpg' }]
     return go('advertisement', { imgList, countDown: 6, switchDown: 3 })

@@ -8,9 +8,7 @@ import { tellError } from '@/service/remote/errors'
 import { Refusal } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { openNamed } from './links'
-import { loadGrant } from './permissions'
 import { loadTeacherProfile } from './profile'
-import { initData } from './runState'
 import { forgetNotice, noticesRemindsService } from './user'
 
 /** The way back from these leads to the home tab. */
@@ -20,7 +18,6 @@ const overHomeTab = ['GU611evateach', 'zuoye']
 export async function openWaitingNotice(): Promise<boolean> {
   const { state, classhourId, stuId, notificationId } = noticesRemindsService
   forgetNotice()
-  if (getLogin.orgId && !getLogin.roleList) await loadGrant()
   if (overHomeTab.includes(state)) {
     await openNamed('my.homePage', {}, { interrupts: true })
     if (currentScreen.value?.state.name !== 'my.homePage') return false
@@ -64,7 +61,6 @@ export async function onOpenNotification({ userId, ...notice }: PushMessage): Pr
       if (error instanceof Refusal) forgetNotice()
       throw error
     })
-    initData()
     forgetScreens()
     await go('my.homePage')
   }

@@ -38,13 +38,6 @@ test.each<[Tag[], string]>([
   expect(app.screen()).toBe(state)
 })
 
-test('a landing without an answer stays where it is', async () => {
-  const app = await openWith(['boss_tag'])
-  app.service.cutNext('/grant/getbyorgteacherid')
-  await expect(loginJumpTo()).rejects.toThrow()
-  expect(app.screen()).toBe('blank')
-})
-
 test.each<[Tag[], string[], number]>([
   [['jiaowu_tag'], ['家长缴费', '家长请假'], 3],
   [['zs_trace_tag'], ['家长缴费', '费用预警', '线上预约'], 25],

@@ -48,7 +48,7 @@ export const getNoRoleAnd = (tags: readonly Tag[]) => !tags.some(isHeld)
 export const seesRecruitment = () =>
   getRole(['boss_tag', 'ceo_tag', 'guanli_tag', 'zs_trace_tag', 'check_enroll', 'zs_class_tag'])
 
-/** Loads what the teacher may see and do in the current institution. */
+/** Loads anew what the teacher may see and do in the current institution. */
 export async function loadGrant(options?: { quiet: boolean }) {
   const { orgTeacherId } = getLogin
   const reply = await req('/grant/getbyorgteacherid', { orgTeacherId }, options)
@@ -66,10 +66,7 @@ function landingState() {
 }
 
 /** Opens the tab that suits the teacher's rights. */
-export async function loginJumpTo(): Promise<void> {
-  await loadGrant()
-  await go(landingState())
-}
+export const loginJumpTo = () => go(landingState())
 
 /** Categories that only these rights show. */
 const categoryTags: Readonly<Partial<Record<string, readonly Tag[]>>> = {

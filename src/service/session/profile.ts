@@ -1,6 +1,8 @@
+import type { Id } from '@/records/id'
 import type { TeacherBasicInfo } from '@/records/signIn'
 import { getLogin, type Login } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { initData } from '@/service/session/runState'
 import { forgetNotice, noticesRemindsService, teacherinfo } from '@/service/session/user'
 
 const loginFields = [
@@ -38,14 +40,27 @@ const pickFields = <Field extends keyof TeacherBasicInfo>(info: Partial<TeacherB
 export const requestProfile = (orgId: Login['orgId']) =>
   req('/teacher/getteacherbasicinfobyuseridandorgid', { userId: getLogin.id, orgId })
 
-/** Makes an institution the current one, with the teacher's profile there. */
-export async function loadTeacherProfile(orgId: Login['orgId']) {
-  const { originTypeList, teacherBasicInfo: info } = await requestProfile(orgId)
+/** Nobody holds rights in no institution, where the profile gives -1. */
+const requestRights = async (orgTeacherId: Id): Promise<Login['roleList']> =>
+  orgTeacherId === -1 ? '' : ((await req('/grant/getbyorgteacherid', { orgTeacherId })).grant ?? '')
+
+/**
+ * Makes an institution the current one, once the teacher's profile and rights there have both come. Nothing is kept of
+ * the one that is left. Whoever knows the teacher's `orgTeacherId` there gives it: then both are asked for at once.
+ */
+export async function loadTeacherProfile(orgId: Login['orgId'], orgTeacherId?: Id) {
+  const profile = requestProfile(orgId)
+  const rights = requestRights(orgTeacherId ?? (await profile).teacherBasicInfo.orgTeacherId)
+  const [{ originTypeList, teacherBasicInfo: info }, roleList] = await Promise.all([profile, rights])
   const isOther = (id: Login['orgId']) => String(id) !== String(orgId)
-  // A tapped notification may be what leads to the new institution.
-  if (getLogin.orgId && isOther(getLogin.orgId) && isOther(noticesRemindsService.orgId)) forgetNotice()
+  if (isOther(getLogin.orgId)) {
+    // A tapped notification may be what leads to the new institution.
+    if (getLogin.orgId && isOther(noticesRemindsService.orgId)) forgetNotice()
+    initData()
+  }
   Object.assign(getLogin, pickFields(info, loginFields), {
     orgId,
+    roleList,
     originTypeList: originTypeList ?? [],
     posterWebSite: info.posterWebSite || info.miniWebSite || '',
   })

@@ -1,5 +1,4 @@
 import { getCurrentScope, onScopeDispose, reactive } from 'vue'
-import { getLogin } from '@/service/remote/environment'
 
 const resets = new Set<() => void>()
 
@@ -22,8 +21,7 @@ export function runState<T extends object>(initial: () => T): T {
   return record
 }
 
-/** A new start for another user or institution: no right is held until the grant is loaded again. */
+/** A new start for another user or institution. */
 export function initData(): void {
   for (const reset of resets) reset()
-  getLogin.roleList = ''
 }

@@ -1,43 +1,66 @@
 import { go } from '@/app/history'
 import { setPushTarget } from '@/plugins/push'
 import type { Advertisement } from '@/records/advertisement'
+import type { Id } from '@/records/id'
 import type { SignInReply } from '@/records/signIn'
 import { getLogin } from '@/service/remote/environment'
-import { req, TicketRefused } from '@/service/remote/requests'
+import { change, Refusal, req, TicketRefused } from '@/service/remote/requests'
 import { loadTeacherProfile } from './profile'
 
 /** A phone that can't register for notifications signs in all the same. */
 export const registerForPush = (reply: SignInReply) => setPushTarget(reply).catch(console.warn)
 
-/**
- * Takes the user of an accepted sign-in, who gave the phone number `num`, into the current institution. Answers
- * false when the user has to choose a role or an institution first, and is on the screen for it.
- */
-export async function enterInstitution(reply: SignInReply, num: string): Promise<boolean> {
-  const { id, ticket, mail = '', teacherId, phone, orgTeacherId, currentOrgId = 0 } = reply
-  Object.assign(getLogin, { id, ticket, mail, num, orgId: '' })
-  if (!reply.isTeacher) {
-    if (reply.isHeadMaster) getLogin.orgId = reply.headMasterOrgId ?? ''
-    await go('setrole')
-    return false
+/** Makes the user, who has registered an institution, its headmaster; gives their `orgTeacherId` there. */
+export async function joinOwnInstitution(orgId: Id, teacherId: Id): Promise<Id> {
+  const member = { orgId, teacherId, type: '注册机构' } as const
+  // To join twice does no harm, so a lost reply is a plain failure.
+  const confirmation = { confirmedBy: 'id', storesNothing: true } as const
+  return (await change('/orgteacher/orgaddteacherbyorgidandteacherid', member, confirmation)).id
+}
+
+/** Where the user works. Whoever was cut off after registering an institution joins it now. */
+async function findPlace(reply: SignInReply) {
+  const { currentOrgId = 0, orgTeacherId, isHeadMaster, headMasterOrgId, teacherId } = reply
+  if (currentOrgId > 0) return { orgId: currentOrgId, orgTeacherId }
+  if (!isHeadMaster || !headMasterOrgId) return
+  try {
+    return { orgId: headMasterOrgId, orgTeacherId: await joinOwnInstitution(headMasterOrgId, teacherId!) }
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error
   }
-  Object.assign(getLogin, { teacherId, phone, orgTeacherId })
-  registerForPush(reply)
-  if (currentOrgId <= 0) {
-    await go('TU67myorg')
-    return false
-  }
-  await loadTeacherProfile(currentOrgId)
-  return true
 }
 
 /** The institution's slides; none where they can't be had, for they must not keep a teacher from the day's work. */
-export async function requestAdvertisement(): Promise<Advertisement> {
+async function requestAdvertisement(orgId: Id): Promise<Advertisement> {
   try {
-    const reply = await req('/leagueAdvertisement/advertisement', { orgId: getLogin.orgId })
+    const reply = await req('/leagueAdvertisement/advertisement', { orgId })
     return { ...reply, imgList: reply.imgList ?? [] }
   } catch (error) {
     if (error instanceof TicketRefused) throw error
     return { imgList: [] }
   }
+}
+
+/**
+ * Takes the user of an accepted sign-in, who gave the phone number `num`, into the current institution, and gives its
+ * advertisement. Gives nothing when the user has to choose a role or an institution first, and is on the screen for it.
+ */
+export async function enterInstitution(reply: SignInReply, num: string): Promise<Advertisement | undefined> {
+  const { id, ticket, mail = '', teacherId, phone, orgTeacherId } = reply
+  Object.assign(getLogin, { id, ticket, mail, num, orgId: '' })
+  if (!reply.isTeacher) {
+    if (reply.isHeadMaster) getLogin.orgId = reply.headMasterOrgId ?? ''
+    await go('setrole')
+    return
+  }
+  Object.assign(getLogin, { teacherId, phone, orgTeacherId })
+  registerForPush(reply)
+  const place = await findPlace(reply)
+  if (!place) {
+    await go('TU67myorg')
+    return
+  }
+  const profile = loadTeacherProfile(place.orgId, place.orgTeacherId)
+  const [advertisement] = await Promise.all([requestAdvertisement(place.orgId), profile])
+  return advertisement
 }

@@ -4,15 +4,13 @@ import type { Id } from '@/records/id'
 import { announce, type Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { getRole, loadGrant } from '@/service/session/permissions'
+import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 
 /** The student as the service keeps him, read anew on every entry and after every change. */
 export function useStoredStudent(enrollId: Id) {
   const { value, hasFailed, load } = useLoaded(
-    async () => {
-      // What the user may change is known before anything can be tapped.
-      if (!getLogin.roleList) await loadGrant()
+    () => {
       const { id: userId, orgTeacherId: enrollTeacherId } = getLogin
       return req('/enroll/getenrollstatusinfo', { userId, enrollId, enrollTeacherId })
     },

@@ -10,10 +10,8 @@ import { handleClassTime } from '@/service/classes/classHours'
 import { mayManage } from '@/service/classes/classTeachers'
 import { keptLists, renewRow } from '@/service/classes/keptLists'
 import { announce } from '@/service/remote/announcements'
-import { getLogin } from '@/service/remote/environment'
 import { tellLoadError } from '@/service/remote/errors'
 import { change, req } from '@/service/remote/requests'
-import { loadGrant } from '@/service/session/permissions'
 
 export type ClassChange = Omit<ParamsOf<'/jiaowu/updateClass'>, 'classId' | 'checkClassroom'>
 
@@ -22,11 +20,7 @@ export type ClassChange = Omit<ParamsOf<'/jiaowu/updateClass'>, 'classId' | 'che
  * shows a value that was refused.
  */
 export function useStoredClass(classId: Id) {
-  const { value, hasFailed, load } = useLoaded(async () => {
-    // What the user may change is known before anything can be tapped.
-    if (!getLogin.roleList) await loadGrant()
-    return req('/jiaowu/getClass', { classId })
-  })
+  const { value, hasFailed, load } = useLoaded(() => req('/jiaowu/getClass', { classId }))
   /** The sections are drawn once the class is there. */
   const json = value as Ref<ClassInfo>
 
