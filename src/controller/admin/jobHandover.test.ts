@@ -39,6 +39,20 @@ test('from a teacher’s detail: 全选 takes the shown rows, a refusal keeps th
   expect(app.screen()).toBe('teacherInfo')
 })
 
+test('a student whom a colleague has handed over meanwhile is no longer ticked', async () => {
+  const app = await openApp('jobHandover', { as: 'headmaster' })
+  const { store } = app.service
+  const followed = followedBy(store, memberNamed(store, '许晴'))
+  for (const text of ['许晴', '全选']) await app.tap(text)
+  expect(app.text()).toContain(`已选 ${followed.length}`)
+  followed[0].followTeacherId = memberNamed(store, '陈一鸣').id
+  for (const text of ['下一步', '下一步', '高远', '完成交接', '确定', '跟进学员']) await app.tap(text)
+  expect(app.text()).toContain(`已选 ${followed.length - 1}`)
+  await app.tap('接收老师')
+  await app.tap('完成交接')
+  expect(app.text()).toContain('交接成功')
+})
+
 test('the same teacher keeps the choices, another clears them, and 继续交接 starts over', async () => {
   const app = await openApp('jobHandover', { as: 'headmaster' })
   const steps = async (...texts: string[]) => {

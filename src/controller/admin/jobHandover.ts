@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useGoBack, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useTicks } from '@/component/lists/useTicks'
@@ -55,13 +55,14 @@ export function jobHandoverCtrl() {
   const studentTicks = useTicks(() => students.value, 'stuId')
   const classTicks = useTicks(() => classes.value, 'classId')
 
+  watch(stuList.value, (rows = []) => studentTicks.keepOnly(rows))
+  watch(classList.value, (rows = []) => classTicks.keepOnly(rows))
+
   function startWith(id: Id) {
     teachId.value = id
     handoverTeachId.value = ''
     stuList.value.value = classList.value.value = undefined
     searches.fill('', 1)
-    studentTicks.clear()
-    classTicks.clear()
   }
 
   async function chooseTeacher(id: Id) {

@@ -16,6 +16,7 @@ async function open() {
   await app.tap('退费')
   return {
     ...app,
+    payments: () => store.cashFlow.filter((entry) => entry.chargeId === chargeId),
     refunded: () => store.cashFlow.filter((entry) => entry.chargeId === chargeId && entry.type === '退费'),
     state: () => store.enrollments.get(enrollId)!.state,
   }
@@ -42,6 +43,20 @@ test('at most what was paid goes back, and the student can be marked as lost', a
   await app.tap('确定')
   expect(app.refunded()).toMatchObject([{ cents: -60_000 }])
   expect([app.state(), app.history()]).toEqual(['流失', ['blank', 'TU42stustatus']])
+})
+
+test('after a refusal the form shows what can be paid back by now, with the typed values', async () => {
+  const app = await open()
+  await app.type(amount, '600')
+  await app.type('请填写备注', '搬家')
+  const [payment] = app.payments()
+  payment.cents = 50_000
+  await app.tap('完成退费')
+  await app.tap('确定')
+  expect(app.text()).toMatch(/500.00\/1000.00.*600.*搬家/)
+  await app.type(amount, '500')
+  await app.tap('完成退费')
+  expect(app.refunded()).toMatchObject([{ cents: -50_000 }])
 })
 
 test('a refund whose reply is lost is not said to be made, and can be checked', async () => {

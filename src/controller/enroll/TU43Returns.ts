@@ -23,10 +23,11 @@ export function TU43ReturnsCtrl() {
   const { inputs, finish } = useScreen('TU43Returns')
   const { chargeId, enrollId } = inputs
   const form = reactive({ refundMoney: '', payerName: '', payEnrollFmId: undefined as Id | undefined, remarks: '' })
-  const { value: charge, hasFailed, load } = useLoaded(loadCharge, { fillsForm: true })
+  const { value: charge, hasFailed, load } = useLoaded(loadCharge)
 
   async function loadCharge() {
     const loaded = await req('/charge/getChargeInfo', { chargeId, type: 4 })
+    if (charge.value) return loaded
     const payer = payerOf(loaded.payerList)
     Object.assign(form, { payerName: payer?.chargeUser ?? '', payEnrollFmId: payer?.enrollFmId })
     return loaded

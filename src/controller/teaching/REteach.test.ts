@@ -219,6 +219,17 @@ describe('attendance', () => {
     expect(app.text()).not.toContain('提交记录')
   })
 
+  test('a class that a student has left meanwhile is refused once, keeps its marks, and is stored then', async () => {
+    const app = await openTab()
+    for (const text of ['全部出勤', '我知道了', '主课签到']) await app.tap(text)
+    const left = app.students[1]
+    app.service.store.classStudents.find(({ enrollId }) => enrollId === left.id)!.leaveDate = '2026/12/01'
+    for (const text of ['提交记录', '确定']) await app.tap(text)
+    expect([app.text().includes('贝贝'), ...app.marks()]).toEqual([false, '出勤', '出勤'])
+    await app.tap('提交记录')
+    expect(app.text()).toContain('总学员 2人出勤 2')
+  })
+
   test('a second main teacher keeps the marks and submits them as an assistant', async () => {
     const app = await openTab([], ({ store }, { hour }) =>
       store.teacherAttendance.add({

@@ -6,8 +6,14 @@ import { cashFlow, deeds, studentMoney } from './deeds'
 import { getLogin } from './environment'
 import { askIfUnanswered, noteWrite } from './unanswered'
 
+/** A request that did not bring what it was sent for. */
+export class Unsuccessful extends Error {
+  /** It was to change something: what the screens show is out of date, or may be. */
+  isOfChange = false
+}
+
 /** The service understood the request and refuses it; the message is its text for the user. */
-export class Refusal extends Error {
+export class Refusal extends Unsuccessful {
   override name = 'Refusal'
   constructor(
     message: string,
@@ -20,7 +26,7 @@ export class Refusal extends Error {
 }
 
 /** The exchange with the service broke off; the message is the service's text, where there was one. */
-export class Failure extends Error {
+export class Failure extends Unsuccessful {
   override name = 'Failure'
   constructor(
     message?: string,
@@ -34,6 +40,7 @@ export class Failure extends Error {
 /** The exchange of a change broke off without an answer from the service, which may have made the change. */
 export class LostReply extends Failure {
   override name = 'LostReply'
+  override isOfChange = true
 }
 
 /** The service no longer accepts the sign-in. */
@@ -136,12 +143,18 @@ async function write(path: WritePath, params: unknown, options: WriteOptions) {
  * `LostReply`, so that the user is told. If that one counts twice, he is asked before the next of its kind is sent.
  */
 export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, ...given: ChangeOptions<ReplyOf<P>>) {
-  const { confirmedBy = 'result', ...options }: WriteOptions & { confirmedBy?: string } = given[0] ?? {}
+  const { confirmedBy = 'result', storesNothing, ...options }: WriteOptions & { confirmedBy?: string } = given[0] ?? {}
   // Awaited only where there is one: the overlay must be up before a second tap.
   const question = countsTwice(path) && askIfUnanswered(path)
   if (question) await question
-  const reply = await (options.storesNothing ? send : write)(path, params, options)
-  if (!confirms(reply, confirmedBy)) throw new Refusal('', '', Object(reply))
+  let reply: unknown
+  try {
+    reply = await (storesNothing ? send : write)(path, params, options)
+    if (!confirms(reply, confirmedBy)) throw new Refusal('', '', Object(reply))
+  } catch (error) {
+    if (error instanceof Unsuccessful) error.isOfChange = !storesNothing
+    throw error
+  }
   if (countsTwice(path) && [studentMoney, cashFlow].includes(deeds[path])) {
     announce('cashFlow', 'charges', 'students', 'classes')
   }

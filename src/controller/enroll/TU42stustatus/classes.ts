@@ -1,13 +1,14 @@
 import { computed, onDeactivated, reactive, ref } from 'vue'
 import { go } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
-import { confirmAlert, showAlert } from '@/app/prompts'
+import { confirmAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ChargeChoice } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import type { PastClass, StudyingClass } from '@/records/studentTabs'
 import { getLogin } from '@/service/remote/environment'
-import { change, Refusal, req } from '@/service/remote/requests'
+import { failsAs } from '@/service/remote/failsAs'
+import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 import type { StoredStudent } from './storedStudent'
@@ -59,12 +60,8 @@ export function useClasses(student: StoredStudent) {
   async function saveLink() {
     const { ownClass, chargeId } = link.value!
     if (!chargeId) return
-    try {
-      await change('/enroll/changeClassCharge', { classId: ownClass.classesId, chargeId, enrollId })
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error
-      return showAlert(`关班级联费用变更失败\n${error.message}`.trim())
-    }
+    const linked = { classId: ownClass.classesId, chargeId, enrollId }
+    await failsAs('关班级联费用变更失败', change('/enroll/changeClassCharge', linked))
     isLinking.value = false
     await student.changed('charges')
   }

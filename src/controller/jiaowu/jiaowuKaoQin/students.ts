@@ -9,6 +9,7 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
 import { getLogin } from '@/service/remote/environment'
 import { tellError } from '@/service/remote/errors'
+import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { getMyDay } from '@/service/values/days'
@@ -35,13 +36,15 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
 
   async function save(student: ClasshourStudent, state: AttendanceState | '调回原课时') {
     const hour = curItem.value!
-    const { id: stuId, enrollId, label } = student
+    const { id: stuId, name, enrollId, label } = student
     const entry = entryOf(student)
     underWay.add(entry)
     try {
       const teacherId = getLogin.orgTeacherId
       const mark = { classhourId: hour.classhourId, stuId, enrollId, teacherId, state, label }
-      await change('/jiaowu/updateKaoQin', mark, { quiet: true })
+      const sent = change('/jiaowu/updateKaoQin', mark, { quiet: true })
+      // The next student's sheet can be open by now.
+      await failsAs(`${name}的考勤未保存`, sent, `${name}的考勤没有收到结果`)
     } finally {
       underWay.delete(entry)
     }
