@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { closeKeyboard, exitApp, onBackButton } from '@/plugins/device'
-import { overlay } from './busy'
+import { overlay, stopWaiting } from './busy'
 import { back, currentScreen, previousScreen, showAddress } from './history'
 import { closeTopmost } from './overlays'
 import { openPrompts, shortToast } from './prompts'
@@ -29,8 +29,8 @@ export async function pressBack(): Promise<void> {
   showAddress()
   // A question has to be answered; leaving again would only ask it twice.
   if (openPrompts.length) return
-  // What is under way goes on from the screen that began it.
-  if (overlay.value.shown && !isExitScreen()) return
+  // What is under way goes on from the screen that began it, unless that screen is only loading.
+  if (overlay.value.shown && !isExitScreen() && !stopWaiting()) return
   if (closeTopmost()) return
   if (!isExitScreen()) {
     if (!(await closeKeyboard())) await leaveScreen()

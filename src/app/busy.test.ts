@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { go } from '@/app/history'
 import { openApp } from '../../test/app/openApp'
 import { pressBack } from './backButton'
-import { hideLoading, showLoading } from './busy'
+import { hideLoading, overlay, showLoading, whileBusy } from './busy'
 
 test('a screen that the loading overlay or a prompt covers is neither left nor sent again', async () => {
   const app = await openApp('blank')
@@ -28,4 +28,22 @@ test('a screen that the loading overlay or a prompt covers is neither left nor s
   await app.tap('确定')
   await app.back()
   expect(app.screen()).toBe('blank')
+})
+
+test.each([
+  ['leaves a screen that is loading', false, 'blank'],
+  ['stays while something is saved', true, 'updataclassroom'],
+])('the back key %s', async (_, isSaving, shown) => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  let cut!: () => void
+  const answer = new Promise<undefined>((resolve) => {
+    cut = () => resolve(undefined)
+  })
+  app.service.answer = () => answer
+  await go('updataclassroom', { classroomId: 1 })
+  if (isSaving) whileBusy(answer)
+  await pressBack()
+  expect([app.screen(), overlay.value.shown]).toEqual([shown, isSaving])
+  cut()
+  await app.settle()
 })

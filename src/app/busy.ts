@@ -1,18 +1,46 @@
 import { computed, reactive } from 'vue'
 
-const busy = reactive({ requests: 0, text: undefined as string | undefined })
+const busy = reactive({
+  works: new Set<symbol>(),
+  /** The works that change nothing. */
+  reads: new Set<symbol>(),
+  /** What screens wait for, and can do without. */
+  loads: new Set<symbol>(),
+  text: undefined as string | undefined,
+})
 
 /** Whether the loading overlay covers the screen, and what it says. */
-export const overlay = computed(() => ({ shown: busy.requests > 0 || busy.text !== undefined, text: busy.text }))
+export const overlay = computed(() => ({
+  shown: busy.works.size + busy.reads.size > 0 || busy.text !== undefined,
+  text: busy.text,
+}))
+
+const during =
+  (kind: 'works' | 'reads' | 'loads') =>
+  async <T>(work: Promise<T>): Promise<T> => {
+    const own = Symbol()
+    busy[kind].add(own)
+    try {
+      return await work
+    } finally {
+      busy[kind].delete(own)
+    }
+  }
 
 /** Keeps the overlay up while the work is under way. */
-export async function whileBusy<T>(work: Promise<T>): Promise<T> {
-  busy.requests++
-  try {
-    return await work
-  } finally {
-    busy.requests--
-  }
+export const whileBusy = during('works')
+
+/** The same for a request that changes nothing. */
+export const whileReading = during('reads')
+
+/** For a question of a screen that drops the reply when it is left. */
+export const whileLoadingScreen = during('loads')
+
+/** Takes the overlay from a screen that is only loading, so that it can be left; answers whether it did. */
+export function stopWaiting(): boolean {
+  if (busy.works.size || busy.text !== undefined || !busy.loads.size) return false
+  busy.reads.clear()
+  return true
 }
 
 /** Puts up the overlay, or changes its text, until `hideLoading`; requests that end meanwhile leave it. */

@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import { whileLoadingScreen } from '@/app/busy'
 
 /**
  * The latest question wins: `await latest(req(…))` goes on only when no newer question was asked meanwhile and the
@@ -11,7 +12,7 @@ export function useLatest() {
   return <Reply>(question: Promise<Reply>): Promise<Reply> => {
     const own = ++newest
     return new Promise((resolve, reject) => {
-      question.then(
+      whileLoadingScreen(question).then(
         (reply) => own === newest && resolve(reply),
         (error) => own === newest && reject(error),
       )

@@ -1,7 +1,8 @@
-import { afterEach, expect, test, vi } from 'vitest'
-import { change } from './requests'
+import { afterEach, describe, expect, test, vi } from 'vitest'
+import { change, req } from './requests'
 
 afterEach(() => {
+  vi.useRealTimers()
   vi.unstubAllGlobals()
   vi.doUnmock('./empties')
 })
@@ -47,4 +48,41 @@ test('a reply that the app fails to read is as good as lost', async () => {
   vi.stubGlobal('fetch', async () => replies('{"result":true}'))
   vi.doMock('./empties', () => Promise.reject(new TypeError('script not loaded')))
   await expect(change('/user/submitComplaint', { content: '太慢了' })).rejects.toMatchObject({ name: 'LostReply' })
+})
+
+describe('a request without an answer', () => {
+  const never = () => new Promise<Response>(() => {})
+
+  /** How often it has been sent after so many seconds. */
+  async function sentAfter(seconds: number, send: () => unknown, ...answers: (() => Promise<Response>)[]) {
+    vi.useFakeTimers()
+    const fetched = vi.fn(() => (answers.shift() ?? never)())
+    vi.stubGlobal('fetch', fetched)
+    send()
+    await vi.advanceTimersByTimeAsync(seconds * 1000)
+    return fetched.mock.calls.length
+  }
+
+  test.each([
+    ['a read', () => req('/user/autoLogin', { phone: '1' }), 2],
+    ['a change', () => change('/jiaowu/setStuOutClasshour', { classhourId: 1, stuId: 2, label: '' }), 1],
+    ['a sign-in', () => req('/user/login', { phone: '1', pwd: '' }), 1],
+  ])('%s', async (_, send, times) => {
+    expect(await sentAfter(7, send)).toBe(1)
+    expect(await sentAfter(20, send)).toBe(times)
+  })
+
+  test.each([
+    ['the first', [() => new Promise<Response>((resolve) => setTimeout(resolve, 9000, replies('"first"')))], 'first'],
+    ['the second', [never, async () => replies('"second"')], 'second'],
+  ])('is answered by %s asking', async (_, answers, reply) => {
+    let answer: unknown
+    const send = () =>
+      req('/user/autoLogin', { phone: '1' }).then((came) => {
+        answer = came
+      })
+    expect(await sentAfter(10, send, ...answers)).toBe(2)
+    vi.useRealTimers()
+    await vi.waitFor(() => expect(answer).toBe(reply))
+  })
 })

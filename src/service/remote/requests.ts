@@ -1,5 +1,5 @@
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
-import { whileBusy } from '@/app/busy'
+import { whileBusy, whileReading } from '@/app/busy'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
 import { cashFlow, deeds, studentMoney } from './deeds'
@@ -49,16 +49,32 @@ export class TicketRefused extends Error {
 }
 
 const longestWait = 30_000
+/** An answer that hasn't begun by then is likely to be lost. */
+const usualWait = 8_000
 
-async function exchange(path: string, params: unknown): Promise<unknown> {
+/** These change nothing that is stored, but another code or ticket would make the first one worthless. */
+const askedOnce = ['/vercode/request', '/user/login', '/user/experience']
+
+/** Asks once more where the answer is late, and takes the one that comes first. */
+async function askTwice(ask: () => Promise<Response>): Promise<Response> {
+  const first = ask()
+  const late = new Promise<undefined>((resolve) => {
+    setTimeout(resolve, usualWait)
+  })
+  return (await Promise.race([first, late])) ?? Promise.any([first, ask()])
+}
+
+async function exchange(path: string, params: unknown, isRead = false): Promise<unknown> {
+  const request = {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', ticket: getLogin.ticket },
+    body: JSON.stringify(params),
+    signal: AbortSignal.timeout(longestWait),
+  }
+  const ask = () => fetch(getLogin.url + path, request)
   let response: Response
   try {
-    response = await fetch(getLogin.url + path, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', ticket: getLogin.ticket },
-      body: JSON.stringify(params),
-      signal: AbortSignal.timeout(longestWait),
-    })
+    response = await (isRead && !askedOnce.includes(path) ? askTwice(ask) : ask())
   } catch {
     throw new Failure()
   }
@@ -79,17 +95,13 @@ interface Options {
   quiet?: boolean
 }
 
-function send(path: string, params: unknown, { quiet }: Options) {
-  const reply = exchange(path, params)
-  return quiet ? reply : whileBusy(reply)
-}
-
 /**
  * Asks the service and gives its reply. A refusal or a broken exchange is thrown; the app tells the user of those
  * that nobody catches.
  */
-export function req<P extends ReadPath>(path: P, params: ParamsOf<P>, options: Options = {}) {
-  return send(path, params, options) as Promise<ReplyOf<P>>
+export function req<P extends ReadPath>(path: P, params: ParamsOf<P>, { quiet }: Options = {}) {
+  const reply = exchange(path, params, true) as Promise<ReplyOf<P>>
+  return quiet ? reply : whileReading(reply)
 }
 
 interface WriteOptions extends Options {
@@ -121,6 +133,11 @@ function confirms(reply: unknown, confirmedBy: string): boolean {
 type ChangeOptions<Reply> = [Reply] extends [boolean | { result: unknown }]
   ? [options?: WriteOptions & Partial<Confirmation<Reply>>]
   : [options: WriteOptions & Confirmation<Reply>]
+
+function send(path: string, params: unknown, { quiet }: Options) {
+  const reply = exchange(path, params)
+  return quiet ? reply : whileBusy(reply)
+}
 
 const countsTwice = (path: string): path is AddingPath => path in deeds
 
