@@ -50,7 +50,7 @@ export function TU43PayExtraCtrl() {
     if (problem) return showAlert(problem)
     const { payment, payEnrollFmId: payerId, remarks, chargeDate, payType, salesmenId } = form
     const request = { payment, payerId, chargeId, remarks, chargeDate, payType, salesmenId }
-    await askIfUnanswered('/charge/createchargeunpaid')
+    await askIfUnanswered('/charge/createchargeunpaid', enrollId)
     if (inputs.isForWizard) return answer({ request, draft: form })
     await change('/charge/createchargeunpaid', request, { enrollId })
     await finish('TU42stustatus')

@@ -73,7 +73,7 @@ export function TU43RenewCtrl() {
 
   async function save() {
     if (!(await editor.passes())) return
-    await askIfUnanswered('/charge/createfolcharge')
+    await askIfUnanswered('/charge/createfolcharge', enrollId)
     if (carryRows.value.length) isCarrying.value = true
     else await submit()
   }

@@ -44,7 +44,7 @@ export function REnewchargeCtrl() {
 
   async function save() {
     if (!(await editor.passes())) return
-    await askIfUnanswered('/newEnroll/newEntryStu')
+    await askIfUnanswered('/newEnroll/newEntryStu', enrollId)
     const chargeInfo = newChargeRequest(form, getLogin.orgTeacherId, priceStandardId)
     if (inputs.isForWizard) return answer({ request: chargeInfo, draft: form })
     const payApply = { courseId, classList: classId ? [classId] : [], chargeInfo }

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
 import * as position from '@/plugins/position'
 import { getLogin } from '@/service/remote/environment'
+import { localAccount } from '@/service/session/account'
 import { openApp } from '../../../test/app/openApp'
 import { aCourse } from '../../../test/schools/builders'
 
@@ -60,6 +61,22 @@ test('a headmaster creates an institution, then the personal record, has every r
   aCourse(store, { orgId: Number(getLogin.orgId) })
   await app.tap('首页')
   expect(app.text()).toContain('前往开班')
+})
+
+test('a founder whose institution was made without an answer finds it by signing in again', async () => {
+  const app = await openApp('orginfoinput', { as: 'newcomer', inputs: { type: 1 } })
+  const { phone, pwd } = app.service.store.users.get(Number(getLogin.id))!
+  await localAccount(phone, pwd)
+  await app.type('机构名称', '云朵美术')
+  await app.type('邀请码', '88000001')
+  await app.tap('上课地址')
+  await enterAddress(app, '珞喻路 1 号')
+  app.service.loseNext('/organization/create')
+  for (const text of ['下一步', '确定', '下一步', '先去核对']) await app.tap(text)
+  expect([app.screen(), getLogin.orgId]).toEqual([
+    'setrole',
+    app.service.store.orgs.find(({ name }) => name === '云朵美术')!.id,
+  ])
 })
 
 test('a teacher without an institution goes on to join one; a refusal keeps what was entered', async () => {

@@ -3,6 +3,9 @@ import type { AddingPath } from '#contracts/index'
 export const studentMoney = '学员登记或收退费'
 export const cashFlow = '收支流水'
 
+/** These belong to the user, whichever institution he has chosen. */
+export const ownDeeds = ['个人经历', '新机构', '投诉建议']
+
 /**
  * What each write that counts twice does, in the words that the user is asked with. Paths that can do the same thing
  * have the same name, so that a second way to it is asked about too.

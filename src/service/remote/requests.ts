@@ -142,7 +142,7 @@ function send(path: string, params: unknown, { quiet }: Options) {
 const countsTwice = (path: string): path is AddingPath => path in deeds
 
 async function write(path: WritePath, params: unknown, options: WriteOptions) {
-  const ended = countsTwice(path) ? noteWrite(path, options.enrollId ?? Object(params).enrollId) : undefined
+  const ended = countsTwice(path) ? noteWrite(path, options.enrollId) : undefined
   let isAnswered = true
   try {
     return await send(path, params, options)
@@ -160,9 +160,10 @@ async function write(path: WritePath, params: unknown, options: WriteOptions) {
  * `LostReply`, so that the user is told. If that one counts twice, he is asked before the next of its kind is sent.
  */
 export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, ...given: ChangeOptions<ReplyOf<P>>) {
-  const { confirmedBy = 'result', storesNothing, ...options }: WriteOptions & { confirmedBy?: string } = given[0] ?? {}
+  const options: WriteOptions & { confirmedBy?: string } = { enrollId: Object(params).enrollId, ...given[0] }
+  const { confirmedBy = 'result', storesNothing, enrollId } = options
   // Awaited only where there is one: the overlay must be up before a second tap.
-  const question = countsTwice(path) && askIfUnanswered(path)
+  const question = countsTwice(path) && askIfUnanswered(path, enrollId)
   if (question) await question
   let reply: unknown
   try {

@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { openPrompts, toast } from '@/app/prompts'
 import { openApp } from '../../../test/app/openApp'
+import { aCharge, aStudent } from '../../../test/schools/builders'
 import { openFeeSchool } from '../../../test/schools/feeSchool'
 import { openTransferSchool } from '../../../test/schools/openTransferSchool'
 import { aTrialSchool } from '../../../test/schools/trialSchool'
@@ -39,7 +40,7 @@ describe('a top-up of 400', () => {
     await taps('完成补缴', '确定')
     store.cashFlow.add({ ...store.cashFlow.find((entry) => entry.chargeId === chargeId)!, id: undefined })
     await taps('完成补缴')
-    expect(app.text()).toMatch(/12月16日 10:3\d 提交的学员登记或收退费没有收到结果/)
+    expect(app.text()).toMatch(/12月16日 10:3\d 为测小雨提交的学员登记或收退费没有收到结果/)
     await taps(goOn)
     expect(paid()).toEqual([60_000])
   })
@@ -56,6 +57,21 @@ describe('a top-up of 400', () => {
     expect(app.text()).toContain(question)
     await app.back()
     expect([app.sent(path).length, app.screen()]).toEqual([1, 'TU43PayExtra'])
+  })
+
+  test('is asked about at no other student’s, and still asked about afterwards', async () => {
+    const { app, store, courseId, paid, open, taps } = await fillIn()
+    app.service.loseNext(path)
+    await taps('完成补缴', '确定')
+    const { id: enrollId } = aStudent(store, '林小溪')
+    const { id: chargeId } = aCharge(store, { enrollId, courseId, paidCents: 10_000 })
+    await app.go('TU43PayExtra', { chargeId, enrollId })
+    await app.type(amount, '200')
+    await taps('完成补缴')
+    expect(app.sent(path)).toHaveLength(2)
+    await open()
+    await taps('完成补缴')
+    expect([app.text().includes(`为测小雨提交的学员登记或收退费${question}`), paid()]).toEqual([true, [50_000]])
   })
 
   test('shows on its own form what is paid and owed since', async () => {
@@ -168,17 +184,21 @@ describe('the note of a write', () => {
     }
   }
 
-  test.each([
-    ['id', 0],
-    ['orgId', 0],
-  ] as const)('is not put before another %s', async (field, other) => {
+  test('is put before its user alone, in whichever institution if it is his own affair', async () => {
     const app = await open()
     await app.lose()
-    const own = getLogin[field]
-    getLogin[field] = other
+    const { id, orgId } = getLogin
+    getLogin.id = 0
     expect(await app.isAsked()).toBe(false)
-    getLogin[field] = own
+    Object.assign(getLogin, { id, orgId: 0 })
     expect(await app.isAsked()).toBe(true)
+
+    const share = () =>
+      outcome(change('/homepage/addUserShare', { orgId, comment: '你好', medias: [] }, { confirmedBy: 'truthyReply' }))
+    app.service.loseNext('/homepage/addUserShare')
+    await share()
+    getLogin.orgId = orgId
+    expect(await app.isAsked(share)).toBe(false)
   })
 
   test('holds only for its kind, and for a day', async () => {

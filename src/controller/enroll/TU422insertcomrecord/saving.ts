@@ -74,15 +74,16 @@ export function useEntrySaving(form: IntentForm) {
   }
 
   /** Before the first step, so that who goes to check leaves nothing half done. */
-  async function askAboutSteps() {
+  async function askAboutSteps(enrollId: Id) {
     const isDeal = form.status === '已缴费'
     if (isDeal && form.classData) await askIfUnanswered('/jiaowu/createClass')
-    if (isDeal || isTrial(form.status)) await askIfUnanswered('/enrollcoursetrace/enteringenrollcoursetracetrycharge')
+    const path = '/enrollcoursetrace/enteringenrollcoursetracetrycharge'
+    if (isDeal || isTrial(form.status)) await askIfUnanswered(path, enrollId)
     else await askIfUnanswered('/enrollcoursetrace/enteringenrollcoursetraceone')
   }
 
   return async function saveEntry(enrollId: Id, payer: string) {
-    await askAboutSteps()
+    await askAboutSteps(enrollId)
     form.enrollCourseId ??= await getEcId(enrollId)
     const intent = { enrollId, enrollCourseId: form.enrollCourseId }
     const { entry, booked, taken, deal } = partsOf(form, payer)

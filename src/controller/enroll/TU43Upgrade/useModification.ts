@@ -139,7 +139,7 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
     let chargeDate = (await passes()) && (await bookingDate())
     if (!chargeDate) return false
     // No question may stand between the reading and the sending.
-    await askIfUnanswered('/charge/modifyCharge')
+    await askIfUnanswered('/charge/modifyCharge', enrollId)
     const shownDay = form.chargeDate
     if (!(await isPaidAsShown())) return false
     if (form.chargeDate !== shownDay) chargeDate = new Date(form.chargeDate)
