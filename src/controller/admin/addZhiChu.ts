@@ -6,7 +6,7 @@ import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { teacherinfo } from '@/service/session/user'
 import { currentDay } from '@/service/values/days'
-import { type ExpenseForm, readExpense } from './finance/expenseForm'
+import { type ExpenseForm, expenseOf, findProblem } from './finance/expenseForm'
 
 /** Enters an expense in the first ledger. */
 export function addZhiChuCtrl() {
@@ -21,9 +21,9 @@ export function addZhiChuCtrl() {
   useUnsavedGuard(() => form)
 
   async function save() {
-    const expense = readExpense(form)
-    if (typeof expense === 'string') return showAlert(expense)
-    await change('/admin/addZhiChu', expense, { confirmedBy: 'anyReply' })
+    const problem = findProblem(form)
+    if (problem) return showAlert(problem)
+    await change('/admin/addZhiChu', expenseOf(form), { confirmedBy: 'anyReply' })
     await finish()
   }
 

@@ -1,13 +1,14 @@
-import { computed, reactive } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { changeTypes, type LiuShuiRecord, platform, readonlyTypes } from '@/records/cashFlow'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { askIfUnanswered } from '@/service/remote/unanswered'
 import { dateToStr } from '@/service/values/days'
 import { checkAmount, isApportioned, pickPayer } from './finance/entryForm'
 
@@ -33,16 +34,22 @@ export function shouRuDetailsCtrl() {
   const { inputs, answer } = useScreen('shouRuDetails')
   const { id, inOut = '流入', type = '其他' } = inputs
   const { orgId } = getLogin
-  const form = reactive(formOf({ inOut, type, num: 0, date: Date.now() }))
-  const { remember, isChanged } = useUnsavedGuard(() => ({ ...form, num: form.num && Number(form.num) }))
+  const stored = shallowRef<LiuShuiRecord>()
 
-  async function loadRecord() {
-    const record = await req('/admin/getLiuShuiDetails', { orgId, id, inOut, type })
-    Object.assign(form, formOf(record))
-    remember()
-    return record
+  async function askForm() {
+    stored.value = await req('/admin/getLiuShuiDetails', { orgId, id, inOut, type })
+    return formOf(stored.value)
   }
-  const { value: stored, hasFailed, load } = useLoaded(loadRecord, { fillsForm: true })
+  const { form, hasFailed, load, follow } = useRecordForm(askForm, {
+    amounts: { num: '流水金额' },
+    together: [
+      ['handman', 'handmanId'],
+      ['enrollId', 'enrollName'],
+      ['type', 'fenTanVal'],
+    ],
+  })
+  const { remember, isChanged } = useUnsavedGuard(() => form.value && { ...form.value, num: Number(form.value.num) })
+  watch(form, remember, { flush: 'sync' })
 
   const may = computed(() => {
     const record = stored.value
@@ -51,15 +58,16 @@ export function shouRuDetailsCtrl() {
     const choosePayer = edit && !record.enrollName
     return { edit, changeMoney, choosePayer, delete: changeMoney && choosePayer }
   })
-  const types = computed(() => changeTypes[form.inOut])
-  const hasMonths = computed(() => isApportioned(form.type, types.value))
+  const types = computed(() => changeTypes[form.value?.inOut ?? inOut])
+  const hasMonths = computed(() => isApportioned(form.value!.type, types.value))
 
   function check() {
+    const { type, handman, fenTanVal } = form.value!
     if (!isChanged()) return '请修改后再保存！'
-    if (!form.type) return '请选择流水类型！'
-    if (!form.handman) return '请选择经手人！'
-    if (hasMonths.value && form.fenTanVal === '') return '请填写分摊年限！'
-    return checkAmount(form, '正数或零')
+    if (!type) return '请选择流水类型！'
+    if (!handman) return '请选择经手人！'
+    if (hasMonths.value && fenTanVal === '') return '请填写分摊年限！'
+    return checkAmount(form.value!, '正数或零')
   }
 
   function end() {
@@ -70,16 +78,19 @@ export function shouRuDetailsCtrl() {
   async function save() {
     const problem = check()
     if (problem) return showAlert(problem)
+    await askIfUnanswered('/paymentEnroll/updateLiuShui')
+    if (!(await follow())) return
+    const { num, date, fenTanVal } = form.value!
     const record = stored.value!
     const loaded = formOf(record)
     const entry = {
-      ...form,
+      ...form.value!,
       id,
       orgId,
-      num: form.num === loaded.num ? Number(form.num) : form.num,
-      date: new Date(form.date === loaded.date ? record.date : form.date),
-      dateText: form.date,
-      fenTanVal: countOrEmpty(form.fenTanVal),
+      num: num === loaded.num ? Number(num) : num,
+      date: new Date(date === loaded.date ? record.date : date),
+      dateText: date,
+      fenTanVal: countOrEmpty(fenTanVal),
     }
     await change('/paymentEnroll/updateLiuShui', entry, { confirmedBy: 'anyReply' })
     await end()
@@ -87,15 +98,15 @@ export function shouRuDetailsCtrl() {
 
   async function remove() {
     if (!(await confirmAlert('您确定要删除该流水记录吗？\n一旦删除，无法恢复。'))) return
-    const entry = { orgId, id, feeType: stored.value!.type, type: form.inOut }
+    const entry = { orgId, id, feeType: stored.value!.type, type: form.value!.inOut }
     await change('/paymentEnroll/deleteLiuShui', entry, { confirmedBy: 'anyReply' })
     await end()
   }
 
   async function choosePayer() {
-    const student = await pickPayer(form)
-    if (student) Object.assign(form, { enrollId: student.enrollId, enrollName: student.name })
+    const student = await pickPayer(form.value!)
+    if (student) Object.assign(form.value!, { enrollId: student.enrollId, enrollName: student.name })
   }
 
-  return { stored, form, may, types, hasMonths, hasFailed, load, choosePayer, save, remove }
+  return { inOut, form, may, types, hasMonths, hasFailed, load, choosePayer, save, remove }
 }

@@ -1,47 +1,48 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { useReload } from '@/component/loading/useReload'
+import type { ZhiChuRecord } from '@/records/cashFlow'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { askIfUnanswered } from '@/service/remote/unanswered'
 import { dateToStr } from '@/service/values/days'
-import { type ExpenseForm, readExpense } from './finance/expenseForm'
+import { type ExpenseForm, expenseOf, findProblem } from './finance/expenseForm'
 
 /** An expense of the first ledger, with all that was done to it. */
 export function zhiChuDetailsCtrl() {
   const { id } = useScreen('zhiChuDetails').inputs
-  const form = ref<ExpenseForm>()
+  const history = ref<ZhiChuRecord[]>()
   /** The place in the history of the entry that is open. */
   const opened = ref<number>()
-  const { remember, isChanged } = useUnsavedGuard(() => form.value && { ...form.value, num: Number(form.value.num) })
 
-  async function askHistory() {
+  async function askForm(): Promise<ExpenseForm> {
     const { recordList } = await req('/admin/getZhiChuDetails', { orgId: getLogin.orgId, id })
-    return recordList.map((record) => ({ ...record, date: dateToStr(new Date(record.date)) }))
+    history.value = recordList.map((record) => ({ ...record, date: dateToStr(new Date(record.date)) }))
+    const [{ num, type, date, handMan, handManId, remarks = '' }] = recordList
+    return { num: String(Number(num)), type, date: dateToStr(new Date(date)), handMan, handManId, remarks }
   }
-
-  async function loadHistory() {
-    const records = await askHistory()
-    const [{ num, type, date, handMan, handManId, remarks = '' }] = records
-    form.value = { num: String(Number(num)), type, date, handMan, handManId, remarks }
-    remember()
-    return records
-  }
-  const { value: history, hasFailed, load } = useLoaded(loadHistory, { fillsForm: true })
-  useReload(async () => {
-    history.value &&= await askHistory()
+  const { form, hasFailed, load, follow } = useRecordForm(askForm, {
+    amounts: { num: '支出金额' },
+    together: [['handMan', 'handManId']],
   })
+  const { remember, isChanged } = useUnsavedGuard(() => form.value && { ...form.value, num: Number(form.value.num) })
+  watch(form, remember, { flush: 'sync' })
+  useReload(() => form.value && follow())
 
   async function save() {
-    const expense = readExpense(form.value!)
-    if (typeof expense === 'string') return showAlert(expense)
-    if (!isChanged()) return showAlert('请修改信息后再进行保存。')
+    const problem = findProblem(form.value!) ?? (isChanged() ? undefined : '请修改信息后再进行保存。')
+    if (problem) return showAlert(problem)
+    await askIfUnanswered('/admin/updateZhiChu')
+    if (!(await follow())) return
+    const expense = expenseOf(form.value!)
     const name = await change('/admin/updateZhiChu', { ...expense, id }, { confirmedBy: 'truthyReply' })
     history.value!.unshift({ ...expense, name, date: dateToStr(expense.date) })
     opened.value = undefined
-    remember()
+    // This is what is stored now.
+    form.value = { ...form.value! }
   }
 
   return { form, history, opened, hasFailed, load, save }

@@ -1,6 +1,6 @@
 import { useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { moneyShowTxt, wrongAmount } from '@/service/fees/money'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
@@ -31,7 +31,7 @@ export function editEnrollEnterInfoCtrl() {
       trainInfo: { txt: link.trainInfo?.txt ?? '', medias: link.trainInfo?.medias ?? [] },
     }
   }
-  const { value: form, hasFailed, load } = useLoaded(buildForm, { fillsForm: true })
+  const { form, hasFailed, load, follow } = useRecordForm(buildForm, { together: [['guideTeachId', 'guideTeachName']] })
 
   async function selTeach() {
     const teacher = await chooseGuideTeacher(form.value!.guideTeachId)
@@ -50,6 +50,7 @@ export function editEnrollEnterInfoCtrl() {
     const problem = link.categorys.map(({ price }) => wrongAmount('收费', price)).find(Boolean)
     if (problem) return showAlert(problem)
     if (!link.endTime) return showAlert('请选择家长报名截止时间')
+    if (!(await follow())) return
     const sent = { ...link, ...ofRound(inputs), endTime: new Date(link.endTime).getTime() }
     await change('/match/setEnrollEnterInfo', sent, { confirmedBy: 'anyReply' })
     announce('matches')

@@ -3,7 +3,7 @@ import { ask, useScreen } from '@/app/history'
 import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ClassPriceStand, PricePack, TryCoursePack } from '@/records/classPriceStand'
 import type { PackSetting } from '@/screens/feeStandards'
@@ -47,14 +47,22 @@ const newPricePack = (): PricePack => ({
   remarks: '',
 })
 
+/** A new pack that has its id by now was stored by a save whose reply was lost. */
+const markOf = ({ id, type }: Pack) => (id && type === '新增' ? '修改' : type)
+
 /** Saves a standard with its packs, whose counts are held as they were typed; gives its id. */
 async function store({ id, tryCoursePack, pricePack, ...standard }: ClassPriceStand) {
   const fields = {
     ...standard,
     orgId: getLogin.orgId,
-    tryCoursePack: tryCoursePack.map((pack) => ({ ...pack, classhourNum: countOrEmpty(pack.classhourNum) })),
+    tryCoursePack: tryCoursePack.map((pack) => ({
+      ...pack,
+      type: markOf(pack),
+      classhourNum: countOrEmpty(pack.classhourNum),
+    })),
     pricePack: pricePack.map((pack) => ({
       ...pack,
+      type: markOf(pack),
       buyNum: countOrEmpty(pack.buyNum),
       giveNum: countOrEmpty(pack.giveNum),
     })),
@@ -69,14 +77,8 @@ export function addPricestandardCtrl() {
   const { inputs, answer, finish } = useScreen('addPricestandard')
   const { editPriceId, canDel, priceStandList } = inputs
 
-  const {
-    value: form,
-    hasFailed,
-    load,
-  } = useLoaded(
-    async () =>
-      editPriceId ? req('/pricestandard/getPricestandard', { priceStandardId: editPriceId }) : newStandard(),
-    { fillsForm: true },
+  const { form, hasFailed, load, follow } = useRecordForm(async () =>
+    editPriceId ? req('/pricestandard/getPricestandard', { priceStandardId: editPriceId }) : newStandard(),
   )
   const { remember, isChanged, cancel } = useUnsavedGuard(() => form.value)
   // A new standard counts as changed from the start.
@@ -131,6 +133,7 @@ export function addPricestandardCtrl() {
   async function save() {
     const problem = findProblem()
     if (problem) return showAlert(problem)
+    if (!(await follow())) return
     const id = await store(form.value!)
     await answer(id)
     shortToast('保存成功')

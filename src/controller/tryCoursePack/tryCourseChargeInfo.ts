@@ -1,9 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { ReplyOf } from '#contracts/index'
 import { ask, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { showClassCards } from '@/component/classes/showClassCards'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { useReload } from '@/component/loading/useReload'
 import type { ChargeBooking, TrialChargeDetail, TrialChargeStandard } from '@/records/trial'
 import { moneyShowTxt } from '@/service/fees/money'
@@ -23,6 +24,8 @@ const formOf = ({ validTime, ...charge }: TrialChargeDetail) => ({
   chargeDateTxt: charge.chargeDate,
 })
 
+type TrialForm = ReturnType<typeof formOf>
+
 const hasNoLimits = (standards: TrialChargeStandard[] = []) => standards[0]?.classhourNum === unlimited
 
 /** Shows and changes one trial charge, and what is booked from it. */
@@ -30,39 +33,43 @@ export function tryCourseChargeInfoCtrl() {
   const { inputs, finish } = useScreen('tryCourseChargeInfo')
   const { enrollId, tryCourseChargeId } = inputs
   const { orgId } = getLogin
-  const askCharge = () => req('/chargeTryClsh/getTryChargeInfo', { id: tryCourseChargeId })
-  const { value, hasFailed, load } = useLoaded(
-    async () => {
-      const [charge, openDays] = await Promise.all([
-        askCharge(),
-        req('/newEnroll/getOtherSpendEntryDateLimit', { orgId }),
-      ])
-      return { form: formOf(charge), openDays }
-    },
-    { fillsForm: true },
-  )
-  const form = computed(() => value.value?.form)
-  // The bookings follow what is stored, and so do the hours of a combined charge; what is typed stays.
-  useReload(async () => {
-    if (!form.value) return
-    const { classhourNum, orderCourseNum, pricestandardList } = formOf(await askCharge())
-    Object.assign(form.value, { orderCourseNum, pricestandardList }, pricestandardList.length > 1 && { classhourNum })
+  let openDays: ReplyOf<'/newEnroll/getOtherSpendEntryDateLimit'>
+
+  async function askForm() {
+    const [charge, days] = await Promise.all([
+      req('/chargeTryClsh/getTryChargeInfo', { id: tryCourseChargeId }),
+      req('/newEnroll/getOtherSpendEntryDateLimit', { orgId }),
+    ])
+    openDays = days
+    return formOf(charge)
+  }
+  const { form, hasFailed, load, follow } = useRecordForm(askForm, {
+    amounts: { price: '试课金额' },
+    together: [['salesmen', 'salesmenId']],
   })
+  useReload(() => form.value && follow())
   const editor = shallowRef<LimitEditor>()
   const isEditing = ref(false)
   useOverlay(isEditing)
 
-  /** Tells whether it was stored. */
-  async function store(edited: ReturnType<typeof formOf>): Promise<boolean> {
-    const { chargeDate, chargeDateTxt, validTimeTxt, pricestandardList } = edited
-    const { startDate, endDate } = value.value!.openDays
+  function findProblem(edited: TrialForm): string | undefined {
+    const { chargeDate, chargeDateTxt } = edited
+    const { startDate, endDate } = openDays
     const isArchived = chargeDateTxt !== chargeDate && (chargeDateTxt < startDate || chargeDateTxt > endDate)
-    const problem =
-      findTermsProblem(edited) ?? (isArchived && `财务信息已归档，修改后的缴费日期必须在${startDate}~${endDate}之间。`)
+    const archived = `财务信息已归档，修改后的缴费日期必须在${startDate}~${endDate}之间。`
+    return findTermsProblem(edited) ?? (isArchived ? archived : undefined)
+  }
+
+  /** Tells whether the charge was stored, with new limits if there are any. */
+  async function store(limits?: ReturnType<LimitEditor['result']>): Promise<boolean> {
+    const problem = findProblem({ ...form.value!, ...limits })
     if (problem) {
       await showAlert(problem)
       return false
     }
+    if (!(await follow())) return false
+    const edited = { ...form.value!, ...limits }
+    const { chargeDateTxt, validTimeTxt, pricestandardList } = edited
     await change('/chargeTryClsh/setTryChargeInfo', {
       ...edited,
       orgId,
@@ -76,7 +83,7 @@ export function tryCourseChargeInfoCtrl() {
   }
 
   async function save() {
-    if (!(await store(form.value!))) return
+    if (!(await store())) return
     await finish()
     shortToast('保存成功')
   }
@@ -90,7 +97,7 @@ export function tryCourseChargeInfoCtrl() {
   async function doChange() {
     const problem = editor.value!.findProblem()
     if (problem) return showAlert(problem)
-    if (!(await store({ ...form.value!, ...editor.value!.result() }))) return
+    if (!(await store(editor.value!.result()))) return
     isEditing.value = false
     await load()
   }
@@ -103,14 +110,14 @@ export function tryCourseChargeInfoCtrl() {
       enrollId,
       fromCharge: { tryCourseChargeId, pricestandardId, hasCombo, orderCourseNum },
     })
-    await load()
+    await follow()
   }
 
   async function cancelOrder({ id: classhourId, enrollAuditionId, state }: ChargeBooking) {
     if (state !== '已预约' || !(await showClassCards([{ classhourId, buttons: ['取消预约'] }]))) return
     await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
     announce('attendance', 'charges', 'students')
-    await load()
+    await follow()
   }
 
   const isUnlimited = computed(() => hasNoLimits(form.value?.pricestandardList))

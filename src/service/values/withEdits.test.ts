@@ -63,6 +63,36 @@ test.each<[what: string, opened: unknown, edited: unknown, stored: unknown, resu
   ['the user’s order holds', [1, 2, 3], [3, 1, 2], [1, 4, 2, 3], [3, 1, 4, 2]],
   ['a row put between others', [1, 2], [1, 3, 2], [1, 2, 4], [1, 3, 2, 4]],
   ['a second row that reads the same', ['好'], ['好', '好'], ['好', '棒'], ['好', '棒', '好']],
+  [
+    'texts without ids, rewritten by both',
+    [{ txt: 'a' }, { txt: 'b' }],
+    [{ txt: 'A' }, { txt: 'b' }],
+    [{ txt: 'a' }, { txt: 'B' }, picture(1)],
+    [{ txt: 'A' }, { txt: 'B' }, picture(1)],
+  ],
+  [
+    'a rewritten text that the colleague removed',
+    [{ txt: 'a' }, { txt: 'b' }],
+    [{ txt: 'A' }, { txt: 'b' }],
+    [{ txt: 'b' }],
+    [{ txt: 'A' }, { txt: 'b' }],
+  ],
+  [
+    'a new row that is stored already',
+    [{ id: 1, name: 'a' }],
+    [
+      { id: 1, name: 'a' },
+      { name: 'b', n: 2 },
+    ],
+    [
+      { id: 1, name: 'a' },
+      { id: 2, name: 'b', n: 1 },
+    ],
+    [
+      { id: 1, name: 'a' },
+      { id: 2, name: 'b', n: 2 },
+    ],
+  ],
 ])('%s', (_, opened, edited, stored, result) => {
   expect(withEdits({ opened, edited, stored })).toEqual(result)
 })

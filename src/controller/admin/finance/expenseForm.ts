@@ -32,10 +32,16 @@ export async function chooseHandMan(form: ExpenseForm) {
   if (teacher) Object.assign(form, { handManId: teacher.id, handMan: teacher.name })
 }
 
-/** What is sent of a form; of one that isn't complete, what it lacks. */
-export function readExpense({ type, ...form }: ExpenseForm) {
-  if (!Number(form.num) || wrongAmount('支出金额', form.num.replace('-', ''))) return '请填写正确的支出金额！'
+export function findProblem({ num, type, handManId }: ExpenseForm): string | undefined {
+  if (!Number(num) || wrongAmount('支出金额', num.replace('-', ''))) return '请填写正确的支出金额！'
   if (!type) return '请选择支出类型！'
-  if (!form.handManId) return '请选择经手人！'
-  return { ...form, type, date: new Date(form.date), orgId: getLogin.orgId }
+  if (!handManId) return '请选择经手人！'
 }
+
+/** What is sent of a form without a problem. */
+export const expenseOf = (form: ExpenseForm) => ({
+  ...form,
+  type: form.type!,
+  date: new Date(form.date),
+  orgId: getLogin.orgId,
+})

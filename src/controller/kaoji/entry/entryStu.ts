@@ -1,7 +1,7 @@
-import { computed, reactive } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { levelNumber, noLevel } from '@/service/exams/levels'
 import { getLogin } from '@/service/remote/environment'
@@ -14,42 +14,44 @@ export function entryStuCtrl() {
   const { inputs, finish } = useScreen('entryStu')
   const { geSceneApplyId: id, geOrgId, kaoJiStuId } = inputs
   const { orgId } = getLogin
-  const form = reactive(candidateForm())
-
-  const {
-    value: offered,
-    hasFailed,
-    load,
-  } = useLoaded(
-    async () => {
-      const { chargeConf } = await req('/kaoJi/getChargeConf', { geOrgId, id })
-      if (kaoJiStuId) Object.assign(form, candidateForm(await req('/kaoJi/getEnterStuInfo', { kaoJiStuId })))
-      const [{ zhuanYeList, jiBieList }] = await Promise.all([
-        req('/kaoJi/getKaoJiZYJB', kaoJiStuId ? { id, type: '修改', idCard: form.idCard } : { id, type: '新增' }),
-        form.teachId || proposeHeadmaster(),
-      ])
-      const oldJiBieList = [{ text: '无', value: noLevel }, ...jiBieList]
-      return { chargeConf, zhuanYeList, jiBieList, oldJiBieList, storedNumber: form.idCard }
-    },
-    { fillsForm: true },
-  )
-
-  async function proposeHeadmaster() {
-    const { orgTeacherId, aliasName } = await req('/user/getHeadmaster', { orgId })
-    Object.assign(form, { teachId: orgTeacherId, teacherName: aliasName })
+  async function askChoices(idCard: string) {
+    const [{ chargeConf }, { zhuanYeList, jiBieList }] = await Promise.all([
+      req('/kaoJi/getChargeConf', { geOrgId, id }),
+      req('/kaoJi/getKaoJiZYJB', kaoJiStuId ? { id, type: '修改', idCard } : { id, type: '新增' }),
+    ])
+    const oldJiBieList = [{ text: '无', value: noLevel }, ...jiBieList]
+    return { chargeConf, zhuanYeList, jiBieList, oldJiBieList, storedNumber: idCard }
   }
+  const offered = shallowRef<Awaited<ReturnType<typeof askChoices>>>()
 
-  const shouldPaid = computed(() => offered.value?.chargeConf?.[(levelNumber(form.jiBie) ?? 0) - 1])
+  async function askForm() {
+    const candidate = candidateForm(kaoJiStuId ? await req('/kaoJi/getEnterStuInfo', { kaoJiStuId }) : undefined)
+    offered.value ??= await askChoices(candidate.idCard)
+    if (candidate.teachId) return candidate
+    const { orgTeacherId: teachId, aliasName: teacherName } = await req('/user/getHeadmaster', { orgId })
+    return { ...candidate, teachId, teacherName }
+  }
+  const { form, hasFailed, load, follow } = useRecordForm(askForm, {
+    amounts: { realCharge: '实缴金额' },
+    together: [
+      ['enrollId', 'stuName', 'phone'],
+      ['teachId', 'teacherName'],
+      ['kaoJiStuName', 'pinyin'],
+      ['idCardType', 'idCard', 'birthday'],
+    ],
+  })
+
+  const shouldPaid = computed(() => offered.value?.chargeConf?.[(levelNumber(form.value!.jiBie) ?? 0) - 1])
 
   async function chooseStudent() {
     const [student] =
-      (await ask('selectStuFm', { title: '选择考级学员', enrollId: form.enrollId, geSceneApplyId: id })) ?? []
+      (await ask('selectStuFm', { title: '选择考级学员', enrollId: form.value!.enrollId, geSceneApplyId: id })) ?? []
     if (!student) return
     const { enrollId, stuName } = student
     const { kaoJiStuName, sex, idCard, birthday, phone } = await req('/kaoJi/getStuKaoJiInfo', { enrollId })
-    if (form.enrollId && !isSame(form.enrollId, enrollId)) form.headImg = undefined
-    Object.assign(form, { enrollId, stuName, sex: sex ?? '', idCard: idCard ?? '', phone: phone ?? '' })
-    form.birthday = withoutSlashes(birthday)
+    if (form.value!.enrollId && !isSame(form.value!.enrollId, enrollId)) form.value!.headImg = undefined
+    Object.assign(form.value!, { enrollId, stuName, sex: sex ?? '', idCard: idCard ?? '', phone: phone ?? '' })
+    form.value!.birthday = withoutSlashes(birthday)
     setName(kaoJiStuName ?? '')
   }
 
@@ -57,42 +59,44 @@ export function entryStuCtrl() {
     const [teacher] =
       (await ask('selectTeachCommon', {
         title: '录入学员',
-        hascheckedlist: form.teachId ? [form.teachId] : [],
+        hascheckedlist: [form.value!.teachId].filter(Boolean),
         roleType: '教学老师',
         hideClear: true,
       })) ?? []
-    if (teacher) Object.assign(form, { teachId: teacher.orgTeacherId, teacherName: teacher.aliasname })
+    if (teacher) Object.assign(form.value!, { teachId: teacher.orgTeacherId, teacherName: teacher.aliasname })
   }
 
   function setName(name: string) {
-    form.kaoJiStuName = name
-    form.pinyin = pinyinOf(name)
+    Object.assign(form.value!, { kaoJiStuName: name, pinyin: pinyinOf(name) })
   }
 
   function setIdCard(idCard: string) {
-    form.idCard = idCard
-    if (form.idCardType === '身份证') form.birthday = birthdayIn(idCard) ?? form.birthday
+    const candidate = form.value!
+    candidate.idCard = idCard
+    if (candidate.idCardType === '身份证') candidate.birthday = birthdayIn(idCard) ?? candidate.birthday
   }
 
   async function chooseSex() {
-    form.sex = (await chooseOption('性别', ['男', '女'])) ?? form.sex
+    form.value!.sex = (await chooseOption('性别', ['男', '女'])) ?? form.value!.sex
   }
 
   async function chooseDocument() {
     const idCardType = await chooseOption('证件类型', Object.keys(documents))
-    if (idCardType) Object.assign(form, { idCardType, idCard: documents[idCardType].start })
+    if (idCardType) Object.assign(form.value!, { idCardType, idCard: documents[idCardType].start })
   }
 
   async function Submit() {
-    const problem = findProblem(form, shouldPaid.value, offered.value!.storedNumber)
+    const problem = findProblem(form.value!, shouldPaid.value, offered.value!.storedNumber)
     if (problem) return showAlert(problem)
-    const levels = { jiBie: levelNumber(form.jiBie), oldJiBie: levelNumber(form.oldJiBie) }
+    if (kaoJiStuId && !(await follow())) return
+    const candidate = form.value!
+    const levels = { jiBie: levelNumber(candidate.jiBie), oldJiBie: levelNumber(candidate.oldJiBie) }
     await change(
       '/kaoJi/updateEnterStu',
       {
-        ...form,
+        ...candidate,
         ...levels,
-        headImg: form.headImg!,
+        headImg: candidate.headImg!,
         id: kaoJiStuId,
         orgId,
         geOrgSceneId: id,
@@ -111,7 +115,7 @@ export function entryStuCtrl() {
     hasFailed,
     load,
     shouldPaid,
-    longestNumber: computed(() => documents[form.idCardType]?.longest),
+    longestNumber: computed(() => documents[form.value!.idCardType]?.longest),
     chooseStudent,
     chooseTeacher,
     setName,

@@ -1,6 +1,6 @@
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { findGap, newForm, pageOf, savedForm } from './entranceForm'
@@ -11,21 +11,18 @@ export function stuApplyEnterCtrl() {
   const { geSceneApplyId: sceneId, isSaved } = inputs
   const { orgId, currentGeOfficeId: officeId } = getLogin
 
-  const {
-    value: form,
-    hasFailed,
-    load,
-  } = useLoaded(
+  const { form, hasFailed, load, follow } = useRecordForm(
     async () =>
       isSaved
         ? savedForm(await req('/geOrgSceneApply/getEntrance', { sceneId }))
         : newForm(await req('/geOrgSceneApply/getBasicInfo', { orgId, officeId, sceneId })),
-    { fillsForm: true },
+    { together: [['bmStartTime', 'bmEndTime'], ['kaoJiTimes']] },
   )
 
   async function Submit() {
     const gap = findGap(form.value!)
     if (gap) return showAlert(gap)
+    if (isSaved && !(await follow())) return
     await change('/geOrgSceneApply/setEntrance', { sceneId, ...pageOf(form.value!) }, { confirmedBy: 'truthyReply' })
     await showAlert('学员报名入口保存成功')
     await finish('stuApplyEnterShow', { geSceneApplyId: sceneId })

@@ -1,0 +1,67 @@
+import { watch } from 'vue'
+import { controlsOf, useOpenScreen } from '@/app/history'
+import { showAlert } from '@/app/prompts'
+import { announce } from '@/service/remote/announcements'
+import { tellError } from '@/service/remote/errors'
+import { Refusal } from '@/service/remote/requests'
+import { deepClone } from '@/service/values/utilities'
+import { type FieldOf, withEdits } from '@/service/values/withEdits'
+import { written } from '@/service/values/written'
+import { useLoaded } from './useLoaded'
+
+interface Options<Form> {
+  /** Fields that have a meaning only with each other; see `withEdits`. */
+  together?: FieldOf<Form>[][]
+  /** The amounts that are booked, with their labels: the user decides again on one that a colleague has changed too. */
+  amounts?: { [Field in keyof Form]?: string }
+}
+
+/**
+ * The form of a record that is sent back whole, and that a colleague may change while it is open. Whatever is put into
+ * `form` as a whole counts as stored.
+ */
+export function useRecordForm<Form extends object>(
+  ask: () => Promise<Form>,
+  { together = [], amounts = {} }: Options<Form> = {},
+) {
+  const { finish } = controlsOf(useOpenScreen())
+  const { value: form, hasFailed, load } = useLoaded(ask, { fillsForm: true })
+  let opened: Form
+  watch(form, (loaded) => (opened = deepClone(loaded!)), { flush: 'sync' })
+
+  async function askAgain() {
+    try {
+      return await ask()
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      // The record is gone, or no longer the user's to change.
+      announce('anything')
+      await tellError(error)
+      await finish()
+    }
+  }
+
+  /**
+   * Takes over what has been changed in the stored record, except where the user has changed it too. To be awaited just
+   * before the form is sent, with no question in between; false when it can't be sent.
+   */
+  async function follow(): Promise<boolean> {
+    const stored = await askAgain()
+    if (!stored) return false
+    const before = opened
+    const edited = form.value!
+    const differ = (field: keyof Form, a: Form, b: Form) => written(a[field]) !== written(b[field])
+    const disputed = (Object.keys(amounts) as (keyof Form)[]).filter(
+      (field) => differ(field, before, stored) && differ(field, before, edited) && differ(field, edited, stored),
+    )
+    Object.assign(edited, withEdits({ opened: before, edited, stored }, ...together))
+    opened = deepClone(stored)
+    for (const field of disputed) edited[field] = stored[field]
+    if (!disputed.length) return true
+    const changes = disputed.map((field) => `${amounts[field]}已由${before[field]}元变为${stored[field]}元`)
+    await showAlert(`${changes.join('，')}，请核对后再保存。`)
+    return false
+  }
+
+  return { form, hasFailed, load, follow }
+}
