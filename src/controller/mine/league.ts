@@ -58,7 +58,7 @@ export function LeagueCtrl() {
   async function apply(brand: Brand) {
     await change('/headquarters/joinBrand', { orgId: orgId.value, brandId: brand.id })
     isApplying.value = false
-    brand.state = '已申请'
+    await load()
     shortToast('申请成功')
   }
 
