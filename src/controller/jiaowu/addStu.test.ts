@@ -52,3 +52,17 @@ test.each([
     expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([{ classId: saturday.id, chargeId: spendId }])
   },
 )
+
+test('a student whom a colleague has deleted meanwhile doesn’t keep the others out for good', async () => {
+  const { app, store, taps, told, courseId, saturday, three } = await openTransferSchool()
+  const { id: enrollId } = aStudent(store, '东方四')
+  aCharge(store, { enrollId, courseId })
+  await app.go('addStu', { classId: saturday.id, courseId })
+  await taps('上官三', '东方四')
+  store.enrollments.remove(enrollId)
+  await taps('完成')
+  await told('所选学员已不在该机构')
+  await taps('完成')
+  expect(app.sent('/classstudent/addStudent').at(-1)).toMatchObject({ stuIdList: [three.stuId] })
+  expect(app.screen()).toBe('blank')
+})

@@ -32,26 +32,23 @@ export function addStuCtrl() {
     value: students,
     hasFailed,
     load,
-  } = useLoaded(
-    async () => {
-      if (!type) await loadGrant()
-      const { stus } = await req('/enroll/getStudentList', {
-        orgId: getLogin.orgId,
-        classId: title === '学员临时加课' ? null : classId,
-        courseId,
-        type: type === 1 ? 0 : kind,
-      })
-      const rows = letterRows(stus, 'selectedStudent')
-        .filter(({ stuId }) => !delStuIdList.some((id) => isSame(id, stuId)))
-        .map((row) => ({ ...row, searchName: `${row.stuAliasname}${row.stuName}` }))
-      for (const id of kind === 1 ? hascheckedlist : []) {
-        const stuId = url === 'addShouRu' ? rows.find(({ enrollId }) => isSame(enrollId, id))?.stuId : id
-        if (stuId) ticks.set([{ stuId }], true)
-      }
-      return markRaw(rows)
-    },
-    { fillsForm: true },
-  )
+  } = useLoaded(async () => {
+    if (!type) await loadGrant()
+    const { stus } = await req('/enroll/getStudentList', {
+      orgId: getLogin.orgId,
+      classId: title === '学员临时加课' ? null : classId,
+      courseId,
+      type: type === 1 ? 0 : kind,
+    })
+    const rows = letterRows(stus, 'selectedStudent')
+      .filter(({ stuId }) => !delStuIdList.some((id) => isSame(id, stuId)))
+      .map((row) => ({ ...row, searchName: `${row.stuAliasname}${row.stuName}` }))
+    for (const id of kind === 1 && !students.value ? hascheckedlist : []) {
+      const stuId = url === 'addShouRu' ? rows.find(({ enrollId }) => isSame(enrollId, id))?.stuId : id
+      if (stuId) ticks.set([{ stuId }], true)
+    }
+    return markRaw(rows)
+  })
 
   const text = ref('')
   const ages = ref<[number, number]>([0, 99])
@@ -61,7 +58,7 @@ export function addStuCtrl() {
     return rows && text.value ? seachName(rows, 'searchName', text.value) : rows
   })
 
-  /** One that the list doesn't hold stays chosen. */
+  /** One that the list doesn't hold stays chosen, to be handed back. */
   const ticks = useTicks(() => shown.value?.filter((row) => !row.hasChecked), 'stuId')
   const isAll = computed(() => !!shown.value?.length && shown.value.every((row) => row.hasChecked || ticks.has(row)))
   const pickable = computed(
@@ -86,7 +83,7 @@ export function addStuCtrl() {
 
   async function save() {
     if (!students.value) return
-    const stuIdList = ticks.ids
+    const stuIdList = type ? ticks.ids : stuList.value.map(({ stuId }) => stuId)
     if (!type) {
       if (!stuIdList.length) return showAlert('请选择至少1个学员！')
       const joining = kind === 1 ? { type: kind, stuIdList } : { type: kind, stuId: stuIdList[0], spendId }
