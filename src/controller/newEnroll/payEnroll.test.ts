@@ -47,6 +47,20 @@ test('a student is found by phone, enrolled with a deposit, and the in-reading l
   expect(app.history()).toEqual(['blank', 'TU4newInReadStudent'])
 })
 
+test('a class that a colleague has deleted meanwhile is taken back, and another can be chosen', async () => {
+  const { app, store, classId, courseId, enrollId, aCharge } = await openFeeSchool()
+  aCharge()
+  const second = aClass(store, { courseId, name: '陶艺二班', endDate: '2027/06/26' })
+  await app.go('payEnroll', { enrollId })
+  for (const text of ['陶艺', '陶艺一班', '确认分班', '陶艺旧费用']) await app.tap(text)
+  store.classes.remove(classId)
+  for (const text of ['完成报名', '确定']) await app.tap(text)
+  expect(app.text()).toContain('暂不分班')
+  expect(app.text()).not.toContain('陶艺一班')
+  for (const text of ['陶艺二班', '确认分班', '陶艺旧费用', '完成报名']) await app.tap(text)
+  expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([{ classId: second.id }])
+})
+
 test('for a class, a student goes straight to the charges, and one that they have pays', async () => {
   const { app, store, classId, courseId, enrollId, aCharge } = await openFeeSchool()
   const { id: chargeId } = aCharge()

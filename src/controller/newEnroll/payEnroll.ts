@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { ask, back, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -57,9 +57,17 @@ export function payEnrollCtrl() {
   const { writeoff, end } = useWizardEnd(screen, student)
 
   const chosen = (): { enrollId: Id; courseId: Id } => ({ enrollId: student.enrollId, courseId: course.value!.id })
-  const classes = useLoaded(async () => (await req('/newEnroll/getDistributionClassList', chosen())).classList, {
-    isLater: true,
-    fillsForm: true,
+  const classes = useLoaded(
+    async () => course.value && (await req('/newEnroll/getDistributionClassList', chosen())).classList,
+    { isLater: true, shows: ['classes'] },
+  )
+  // Where a chosen class is gone, the user chooses another, or none.
+  watch(classes.value, (listed, before) => {
+    const isIn = (rows: typeof listed, id: Id) => rows?.some(({ classId }) => isSame(classId, id))
+    const isGone = (id: Id) => isIn(before, id) && !isIn(listed, id)
+    if (!listed || !classList.value.some(isGone)) return
+    classList.value = classList.value.filter((id) => !isGone(id))
+    steps.jumpStep(2)
   })
   const charges = useLoaded(
     async () => course.value && req('/enroll/getStuCharge', { ...chosen(), orgId: getLogin.orgId }),
