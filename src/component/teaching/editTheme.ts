@@ -1,7 +1,7 @@
 import { editText } from '@/component/sheets/editText'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
 import { change } from '@/service/remote/requests'
-import { renewRecords } from '@/service/teaching/lessonRecords'
+import { getFrontData, renewRecords } from '@/service/teaching/lessonRecords'
 
 /** Lets the teacher change the theme that preparation and summary share. On the teaching tab it can't be emptied. */
 export function editTheme(hour: Lesson, place: TeachingPlace, value = '') {
@@ -9,7 +9,7 @@ export function editTheme(hour: Lesson, place: TeachingPlace, value = '') {
     if (place === '教学' && !theme.trim()) return '请输入主题'
     if (theme.length > 15) return '字数请不要超过15字'
     if (theme === value) return
-    const content = place === '教学' ? (hour.front?.content ?? undefined) : undefined
+    const content = place === '教学' && hour.front ? (await getFrontData(hour, place))?.content : undefined
     const params = { classhourId: hour.classhourId, theme, content }
     await change('/classhour/setPerClasshour', params, { confirmedBy: 'truthyReply' })
     for (const record of [hour.front, hour.after]) if (record) record.theme = theme

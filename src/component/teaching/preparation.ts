@@ -1,7 +1,6 @@
 import { ask } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { editText } from '@/component/sheets/editText'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
@@ -10,6 +9,8 @@ import { change } from '@/service/remote/requests'
 import { runState } from '@/service/session/runState'
 import { getFrontData, renewRecords } from '@/service/teaching/lessonRecords'
 import { isSame } from '@/service/text/listHelpers'
+import { withEdits } from '@/service/values/withEdits'
+import { editSharedText } from './editSharedText'
 
 const confirmed = { confirmedBy: 'truthyReply' } as const
 
@@ -21,17 +22,19 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
   const { classhourId } = hour
   const front = () => hour.front!
 
-  function editHandout() {
-    async function save(content: string) {
-      if (content === (front().content ?? '')) return undefined
-      await change('/classhour/setPerClasshour', { classhourId, content }, confirmed)
-      front().content = content
-      renewRecords(hour, place)
-    }
-    const heading = place === '教学' ? '课堂讲义修改' : '讲义'
-    const question = { title: '讲义', heading, placeholder: '请输入讲义', max: 600 }
-    return editText({ ...question, kind: 'textarea', buttons: ['取消', '保存'], value: front().content, check: save })
-  }
+  const editHandout = () =>
+    editSharedText({
+      title: '讲义',
+      heading: place === '教学' ? '课堂讲义修改' : '讲义',
+      placeholder: '请输入讲义',
+      max: 600,
+      ask: async () => (await getFrontData(hour, place))?.content ?? '',
+      async save(content) {
+        await change('/classhour/setPerClasshour', { classhourId, content }, confirmed)
+        front().content = content
+        renewRecords(hour, place)
+      },
+    })
 
   async function keqianyugao(courseIco?: string) {
     const { theme } = front()
@@ -54,7 +57,10 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     }
   }
 
-  async function storeMedias(medias: MediaItem[]) {
+  async function storeMedias(edited: MediaItem[]) {
+    const { medias: opened } = front()
+    await getFrontData(hour, place)
+    const medias = withEdits({ opened, edited, stored: front().medias })
     if (place === '教学') {
       await change('/classhourmedia/createPerMedia', { classhourId, media: medias }, { confirmedBy: 'anyReply' })
       return getFrontData(hour, place)

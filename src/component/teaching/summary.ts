@@ -1,11 +1,11 @@
 import { ask } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { editText } from '@/component/sheets/editText'
 import type { Lesson, SummaryStudent, TeachingPlace } from '@/records/teaching'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { getAfterData, renewRecords } from '@/service/teaching/lessonRecords'
+import { editSharedText } from './editSharedText'
 
 const notesEditors = { 教学: { heading: '课后笔记修改', max: 200 }, 教务: { heading: '笔记', max: 255 } }
 
@@ -38,20 +38,19 @@ export function summaryOf(hour: Lesson, place: TeachingPlace) {
     if (state) await ask(state, { classhourId })
   }
 
-  function editNotes() {
-    const value = after().summaryComment ?? ''
-    async function save(summaryContent: string) {
-      if (summaryContent === value) return undefined
-      const params = { classhourId, teacherId: getLogin.orgTeacherId, summaryContent }
-      await change('/classhour/updateclasshoursummarycontent', params, { confirmedBy: 'truthyReply' })
-      after().summaryComment = summaryContent
-      renewRecords(hour, place)
-    }
-    const { heading, max } = notesEditors[place]
-    const question = { title: '课后笔记', heading, placeholder: '请输入课后笔记', value, check: save }
-    // Longer notes from the workspace aren't cut.
-    return editText({ ...question, kind: 'textarea', buttons: ['取消', '保存'], max: Math.max(max, value.length) })
-  }
+  const editNotes = () =>
+    editSharedText({
+      ...notesEditors[place],
+      title: '课后笔记',
+      placeholder: '请输入课后笔记',
+      ask: async () => (await getAfterData(hour))?.summaryComment ?? '',
+      async save(summaryContent) {
+        const params = { classhourId, teacherId: getLogin.orgTeacherId, summaryContent }
+        await change('/classhour/updateclasshoursummarycontent', params, { confirmedBy: 'truthyReply' })
+        after().summaryComment = summaryContent
+        renewRecords(hour, place)
+      },
+    })
 
   return {
     stuList,

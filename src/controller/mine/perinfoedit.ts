@@ -18,13 +18,14 @@ const sharedFields = ['portraitLink', 'teacherName', 'teacherAliasname'] as cons
 /** The teacher's own profile. Each change is saved at once, and the rows show only what is stored. */
 export function PerInfoEditCtrl() {
   const { id: userId, orgId } = getLogin
+  const askProfile = async () => (await req('/teacher/getteacherinfobyuseridandorgid', { userId, orgId })).teacherInfo
   const {
     value: teacherInfo,
     hasFailed,
     load: getinfo,
   } = useLoaded(
     async () => {
-      const { teacherInfo: stored } = await req('/teacher/getteacherinfobyuseridandorgid', { userId, orgId })
+      const stored = await askProfile()
       if (sharedFields.some((field) => teacherinfo[field] !== (stored[field] ?? ''))) await loadTeacherProfile(orgId)
       return stored
     },
@@ -32,7 +33,7 @@ export function PerInfoEditCtrl() {
   )
 
   async function holdinfo(changes: Partial<OwnProfile>) {
-    const wanted = { ...teacherInfo.value!, ...changes }
+    const wanted = { ...(await askProfile()), ...changes }
     const dates = { teacherBirthday: dateOf(wanted.teacherBirthday), employmentDate: dateOf(wanted.employmentDate) }
     const params = { teacherInfo: { ...wanted, ...dates } }
     teacherInfo.value = (await change('/teacher/updateteacherinfo', params, { confirmedBy: 'teacherInfo' })).teacherInfo

@@ -3,10 +3,13 @@ import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
 import type { Id } from '@/records/id'
-import { longestIntro, longestSlogan, studentRanges, teacherRanges } from '@/records/orgDetail'
+import { longestIntro, longestSlogan, type OrgDetail, studentRanges, teacherRanges } from '@/records/orgDetail'
 import { getLogin } from '@/service/remote/environment'
-import { change } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
+import { withEdits } from '@/service/values/withEdits'
 import { useOrgDetail } from './organizationinfo/useOrgDetail'
+
+const photosOf = ({ orgMediaList }: Pick<OrgDetail, 'orgMediaList'>) => orgMediaList?.map(({ url }) => url) ?? []
 
 /** An institution's publicity materials; each edit is saved at once. */
 export function OrganizationEditCtrl() {
@@ -35,7 +38,10 @@ export function OrganizationEditCtrl() {
 
   async function editPhotos() {
     const shared = { id: '', mediaId: '', mediaType: 1, orgId, teacherId: getLogin.orgTeacherId ?? '' } as const
-    await askAndSave('photo', { imgs: profile.value!.orgMediaList?.map(({ url }) => url) }, async (imgs) => {
+    const opened = photosOf(profile.value!)
+    await askAndSave('photo', { imgs: opened }, async (edited) => {
+      const stored = photosOf(await req('/organization/getOrgDetail', { orgId }))
+      const imgs = withEdits({ opened, edited, stored })
       const orgMediaList = imgs.map((url) => ({ ...shared, mediaLink: url, mediaName: url, uploadTime: new Date() }))
       await change('/orgmedia/updateorgmedia', { orgMediaList, orgId }, { confirmedBy: 'anyReply' })
     })

@@ -10,10 +10,11 @@ const longestNotes = 200
 /** Shows a place where classes are held. Each field has an editor of its own, which stays open until it is saved. */
 export function updataClassroomCtrl() {
   const { classroomId: id } = useScreen('updataclassroom').inputs
-  const { value: venue, hasFailed, load } = useLoaded(() => req('/classroom/get', { id }))
+  const ask = () => req('/classroom/get', { id })
+  const { value: venue, hasFailed, load } = useLoaded(ask)
 
   async function save(edited: Partial<ClassroomInfo>) {
-    const { name, personLimit, detailInfo } = { ...venue.value!, ...edited }
+    const { name, personLimit, detailInfo } = { ...(await ask()), ...edited }
     const fields = { id, orgId: getLogin.orgId, name, personLimit, detailInfo: detailInfo ?? '' }
     await change('/classroom/update', fields, { confirmedBy: 'anyReply' })
     await load()

@@ -12,14 +12,18 @@ import { change, req } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
 import { isSame } from '@/service/text/listHelpers'
 import { dashed } from '@/service/values/days'
+import { withEdits } from '@/service/values/withEdits'
 
 /** Lets the user put a teacher's album together, and saves it. No row of the screen calls it. */
 export async function editAlbum(orgTeacherId: Id) {
-  const { orgTeacherMediaList: album } = await req('/orgteachermedia/getteachermediabyorgteacherid', {
-    orgTeacherId,
-  })
-  await askAndSave('photo', { imgs: album.map(({ mediaLink }) => mediaLink) }, async (imgs) => {
-    const orgTeacherMediaList = imgs.map((url) => ({
+  async function askAlbum() {
+    const reply = await req('/orgteachermedia/getteachermediabyorgteacherid', { orgTeacherId })
+    return reply.orgTeacherMediaList.map(({ mediaLink }) => mediaLink)
+  }
+  const opened = await askAlbum()
+  await askAndSave('photo', { imgs: opened }, async (edited) => {
+    const album = withEdits({ opened, edited, stored: await askAlbum() })
+    const orgTeacherMediaList = album.map((url) => ({
       orgTeacherId,
       mediaType: 4 as const,
       mediaLink: url,
@@ -34,14 +38,16 @@ export function TU1223Ctrl() {
   const { teacherId, orgteacherId: orgTeacherId } = useScreen('TU123ChangeTeaInfo').inputs
   const { orgId } = getLogin
 
+  const askProfile = async () =>
+    (await req('/orgteacher/getteacherdetailinfobyorgidandteacherid', { orgId, teacherId })).teacherDetailInfo
+
   const {
     value: teacher,
     hasFailed,
     load,
   } = useLoaded(async () => {
-    const reply = await req('/orgteacher/getteacherdetailinfobyorgidandteacherid', { orgId, teacherId })
-    const { phone } = reply.teacherDetailInfo
-    return { ...reply.teacherDetailInfo, isPhoneLocked: await req('/orgteacher/loginStatusAboutTeacher', { phone }) }
+    const profile = await askProfile()
+    return { ...profile, isPhoneLocked: await req('/orgteacher/loginStatusAboutTeacher', { phone: profile.phone }) }
   })
 
   async function keep(changes: Partial<TeacherProfile>) {
@@ -51,7 +57,7 @@ export function TU1223Ctrl() {
   }
 
   async function save(changes: Partial<TeacherProfile>) {
-    const wanted = { ...teacher.value!, ...changes }
+    const wanted = { ...(await askProfile()), ...changes }
     const orgTeacherInfo = {
       orgTeacherId,
       portraitLink: wanted.portraitLink,
@@ -71,7 +77,7 @@ export function TU1223Ctrl() {
       goodStudentExample: wanted.goodStudentExample,
     }
     await change('/orgteacher/updateorgteacherinfo', { orgTeacherInfo })
-    await keep(changes)
+    await keep(wanted)
   }
 
   const editName = (field: 'name' | 'aliasname', title: string) =>

@@ -377,6 +377,41 @@ describe('preparation', () => {
     },
   )
 
+  test.each(['教学', '教务'])('%s: a new file leaves those of colleagues as they are by now', async (place) => {
+    const app = await openTab(['jiaowu_self_tag'])
+    const { classHourFiles, medias } = app.service.store
+    const aFile = (key: string) => {
+      const file = { mediaType: 1, fileName: key, key, isDisabled: false, orgId: app.teacher.orgId } as const
+      return classHourFiles.add({ classhourId: app.hour.id, mediaId: medias.add(file).id })
+    }
+    const [kept, removed] = [aFile('kept.jpg'), aFile('removed.jpg')]
+    if (place === '教务') await app.go('jiaowuKaoQin', { id: app.ownClass.id, classhourid: app.hour.id })
+    await app.tap('课前准备')
+    classHourFiles.remove(removed.id)
+    const added = aFile('added.jpg')
+    nextCapture(app.service, 1)
+    await app.tap('添加文件')
+    await app.tap('从本地相册选择')
+    const files = classHourFiles.where('classhourId', app.hour.id).map(({ mediaId }) => mediaId)
+    expect(files.sort()).toEqual([kept.mediaId, added.mediaId, [...medias].at(-1)!.id])
+  })
+
+  test('a text opens as it is stored by now, and what a colleague stores meanwhile is shown first', async () => {
+    const app = await openTab()
+    await app.tap('课后小结')
+    app.hour.notes = '安安要带毛笔'
+    await app.tap('编辑笔记')
+    expect(app.text()).toContain('安安要带毛笔')
+    app.hour.notes = '安安要带毛笔，贝贝要带墨'
+    await app.type('请输入课后笔记', '安安要带毛笔和纸')
+    await app.tap('保存')
+    expect(app.text()).toContain('课后笔记已由其他老师修改为： 安安要带毛笔，贝贝要带墨 请核对后再保存。')
+    await app.tap('确定')
+    await app.type('请输入课后笔记', '安安要带毛笔和纸，贝贝要带墨')
+    await app.tap('保存')
+    expect(app.hour.notes).toBe('安安要带毛笔和纸，贝贝要带墨')
+  })
+
   test('files that were refused stay, to be removed or saved again', async () => {
     const app = await openTab()
     await app.tap('课前准备')

@@ -34,7 +34,7 @@ export function useTeachers({ classId, info, load, holdinfo }: StoredClass) {
       { ...candidatesFor(role, info.value.teachers), isRemove: role === 1 },
       async (chosen) => {
         if (role === 3) await replaceBackups(idsOf(chosen))
-        else if (role === 2 || chosen.length) await holdinfo({ teachers: { ...info.value.teachers, [role]: chosen } })
+        else if (role === 2 || chosen.length) await holdinfo({ teachers: { [role]: chosen } })
       },
     )
 

@@ -42,21 +42,19 @@ function readClass(sent: OlderClass) {
 }
 
 type EditedClass = ReturnType<typeof readClass>
+type ClassChange = Partial<Omit<EditedClass, 'teachers'> & { teachers: Partial<Teachers> }>
 type ScheduleField = ParamsOf<'/classes/updateclassdetail'>['field']
 
 /** The class as the service keeps it. Each change is saved at once, and shown only when it was taken. */
 export function useStoredClass(classId: Id) {
-  const { value, hasFailed, load } = useLoaded(
-    async () => {
-      const { orgId, orgTeacherId } = getLogin
-      const [reply] = await Promise.all([
-        req('/classes/getclassinfoforchange', { orgId, classId, orgTeacherId }),
-        loadGrant(),
-      ])
-      return readClass(reply.getClassInfoForChange)
-    },
-    { shows: ['classHours', 'students'] },
-  )
+  async function ask() {
+    const { orgId, orgTeacherId } = getLogin
+    const reply = await req('/classes/getclassinfoforchange', { orgId, classId, orgTeacherId })
+    return readClass(reply.getClassInfoForChange)
+  }
+  const { value, hasFailed, load } = useLoaded(async () => (await Promise.all([ask(), loadGrant()]))[0], {
+    shows: ['classHours', 'students'],
+  })
   /** The rows are drawn once the class is there. */
   const info = value as Ref<EditedClass>
 
@@ -80,12 +78,13 @@ export function useStoredClass(classId: Id) {
     return change('/classes/updateclassinfo', fields, { confirmedBy: 'anyReply' })
   }
 
-  async function updateclassdetail({ slots, makeups, times, startDate, endDate }: EditedClass, field: ScheduleField) {
+  async function updateclassdetail(wanted: EditedClass, field: ScheduleField, hasNewMakeups: boolean) {
+    const { slots, makeups, times, startDate, endDate } = wanted
     const fields = {
       classId,
       timetableList: timetableListOf(slots),
       // Days that were loaded go back as dates, those from the editor as texts.
-      remediationTimetableList: remediationListOf(makeups, { asDates: makeups === info.value.makeups }),
+      remediationTimetableList: remediationListOf(makeups, { asDates: !hasNewMakeups }),
       times,
       startDate: dashed(startDate),
       endDate: dashed(endDate),
@@ -95,8 +94,9 @@ export function useStoredClass(classId: Id) {
     shortToast(endsSoon(readDay(fitted.endDate)) ? '保存成功(结束时间建议在今日及以后)' : '保存成功')
   }
 
-  async function holdinfo(changes: Partial<EditedClass>, changed = field) {
-    const wanted = { ...info.value, ...changes }
+  async function holdinfo(changes: ClassChange, changed = field) {
+    const stored = await ask()
+    const wanted = { ...stored, ...changes, teachers: { ...stored.teachers, ...changes.teachers } }
     await saveBasics(wanted)
     announce('classes')
     if (!changed) {
@@ -104,7 +104,7 @@ export function useStoredClass(classId: Id) {
       return
     }
     try {
-      await updateclassdetail(wanted, changed)
+      await updateclassdetail(wanted, changed, 'makeups' in changes)
       field = changed
     } finally {
       announce('classHours')

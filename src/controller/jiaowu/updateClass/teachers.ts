@@ -1,6 +1,8 @@
 import { askAndSave } from '@/app/history'
 import type { Id } from '@/records/id'
+import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
+import { withEdits } from '@/service/values/withEdits'
 import type { StoredClass } from './storedClass'
 
 /** 1 the main teacher, 2 the assistant, 3 the alternates. */
@@ -23,9 +25,14 @@ export function useTeachers({ json, grant, save }: StoredClass) {
     return askAndSave('selectTeachCommon', inputs, async (chosen) => {
       const ids = chosen.map(({ orgTeacherId }) => orgTeacherId)
       if (type === 2) await save({ pkTeachId: ids[0] ?? nobody })
-      else if (type === 3) await save({ bxTeachId: ids })
+      else if (type === 3) await saveAlternates(current, ids)
       else if (ids.length) await promote(ids[0])
     })
+  }
+
+  async function saveAlternates(opened: Id[], edited: Id[]) {
+    const { bxTeachId: stored } = await req('/jiaowu/getClass', { classId: json.value.id })
+    await save({ bxTeachId: withEdits({ opened, edited, stored: stored ?? [] }) })
   }
 
   /** Whoever becomes the main teacher is no longer the assistant or an alternate. */

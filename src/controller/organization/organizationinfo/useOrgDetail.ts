@@ -7,6 +7,7 @@ import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
 import { teacherinfo } from '@/service/session/user'
 import { isSame } from '@/service/text/listHelpers'
+import { withEdits } from '@/service/values/withEdits'
 
 /** The profile as it is saved. */
 export type Profile = OrgDetail<Id, Id>
@@ -27,29 +28,28 @@ function updateSession({ orgId, orgName, orgLogo, orgAddressId, orgAddress }: Or
 
 /** An institution's profile, loaded at every entry; each edit sends the whole of it, and loads it again. */
 export function useOrgDetail(orgId: Id) {
-  const { value, hasFailed, load } = useLoaded(
-    async () => {
-      const detail = await req('/organization/getOrgDetail', { orgId })
-      updateSession(detail)
-      const courses = detail.excellentCourseList
-      const head = detail.enrollTeacherList?.findLast(({ isSelect }) => isSelect)
-      const profile: Profile = {
-        ...detail,
-        excellentCourseList: courses && idsOf(courses),
-        enrollTeacherList: detail.enrollTeacherList && (head ? [head.orgTeacherId] : []),
-      }
-      return { profile, head }
-    },
-    { onEveryEntry: true },
-  )
+  async function ask() {
+    const detail = await req('/organization/getOrgDetail', { orgId })
+    updateSession(detail)
+    const courses = detail.excellentCourseList
+    const head = detail.enrollTeacherList?.findLast(({ isSelect }) => isSelect)
+    const profile: Profile = {
+      ...detail,
+      excellentCourseList: courses && idsOf(courses),
+      enrollTeacherList: detail.enrollTeacherList && (head ? [head.orgTeacherId] : []),
+    }
+    return { profile, head }
+  }
+  const { value, hasFailed, load } = useLoaded(ask, { onEveryEntry: true })
   // A teacher who hasn't chosen an institution yet has no rights to load.
   useLoaded(async () => getLogin.orgId && loadGrant(), { onEveryEntry: true })
 
-  async function save(edited: Partial<Profile>) {
-    const { profile } = value.value!
-    await change('/organization/setOrgDetail', { ...profile, ...edited }, { confirmedBy: 'anyReply' })
-    // Should the load fail, the next edit doesn't undo this one.
-    Object.assign(profile, edited)
+  async function save(changes: Partial<Profile>) {
+    const { profile: opened } = value.value!
+    const { profile: stored } = await ask()
+    const edited = { ...opened, ...changes }
+    const sent = withEdits({ opened, edited, stored }, ['enrollTeacherList'], ['orgAddressId', 'orgAddress'])
+    await change('/organization/setOrgDetail', sent, { confirmedBy: 'anyReply' })
     await load()
   }
 
