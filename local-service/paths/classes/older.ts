@@ -17,6 +17,7 @@ import {
 } from '../../rules/classes/olderForms'
 import { keepTimetable, reconcile, relocate, timetableOf } from '../../rules/classes/schedule'
 import { isAbout } from '../../rules/classes/subjects'
+import { amendClass } from '../../rules/staff/handover'
 
 type OpenPlan = Omit<ReceivedOf<'/classes/istimerepeat'>, 'remediationTimetableList'>
 
@@ -91,7 +92,7 @@ export default {
       keepTimetable(store, ownClass, relocate(timetableOf(store, ownClass), classroomId, dateToStr(now)))
     }
     const courseExtendNum = ownLimit(store.courses.get(ownClass.courseId)!, sent)
-    store.classes.add({ ...ownClass, ...fields, name, courseExtendNum })
+    amendClass(store, ownClass, { ...fields, name, courseExtendNum }, now)
     return { result: true }
   },
 

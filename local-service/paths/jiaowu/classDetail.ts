@@ -6,6 +6,7 @@ import { roomClash } from '../../rules/classes/clashes'
 import { checkClass, checkPlan, editableClass } from '../../rules/classes/classes'
 import { leaveClass, placesIn } from '../../rules/classes/classStudents'
 import { dateLimits, keepTimetable, planOf, reconcile, relocate, timetableOf } from '../../rules/classes/schedule'
+import { amendClass } from '../../rules/staff/handover'
 
 const nobody = -1
 
@@ -29,7 +30,7 @@ export default {
       if (checkClassroom) return { checkResult: roomClash(store, moved, today, ownClass.id) }
       keepTimetable(store, ownClass, moved)
     }
-    return classRow(store, store.classes.add({ ...ownClass, ...fields }), today)
+    return classRow(store, amendClass(store, ownClass, fields, now), today)
   },
 
   /** Fits the schedule of a class to its changed value; with `checkClassroom` it only looks who else has the venue. */

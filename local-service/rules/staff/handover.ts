@@ -54,14 +54,23 @@ export function handStudentOver(store: Store, enrollment: Enrollment, to: OrgTea
   store.enrollments.add({ ...enrollment, followTeacherId: to.id })
 }
 
-/** The receiver has one part in the class afterwards, the foremost. Lessons that have begun keep their teachers. */
+/** Stores a changed class. Lessons that have begun keep the teachers whom they had. */
+export function amendClass(store: Store, ownClass: Class, changes: Partial<Class>, now: Date): Class {
+  const { mainTeachId, pkTeachId } = ownClass
+  const changed = { ...ownClass, ...changes }
+  if (changed.mainTeachId !== mainTeachId || changed.pkTeachId !== pkTeachId) {
+    for (const hour of lessonsOf(store, ownClass))
+      if (hasBegun(hour, now)) hour.formerTeachers ??= { mainTeachId, pkTeachId }
+  }
+  return store.classes.add(changed)
+}
+
+/** The receiver has one part in the class afterwards, the foremost. */
 export function handClassOver(store: Store, ownClass: Class, from: OrgTeacher, to: OrgTeacher, now: Date): void {
   const { mainTeachId, pkTeachId, bxTeachId } = ownClass
-  for (const hour of lessonsOf(store, ownClass))
-    if (hasBegun(hour, now)) hour.formerTeachers ??= { mainTeachId, pkTeachId }
   const passed = (id: Id) => (id === from.id ? to.id : id)
   const main = passed(mainTeachId)
   const assistant = pkTeachId && passed(pkTeachId) !== main ? passed(pkTeachId) : undefined
   const others = [...new Set(bxTeachId.map(passed))].filter((id) => id !== main && id !== assistant)
-  store.classes.add({ ...ownClass, mainTeachId: main, pkTeachId: assistant, bxTeachId: others })
+  amendClass(store, ownClass, { mainTeachId: main, pkTeachId: assistant, bxTeachId: others }, now)
 }
