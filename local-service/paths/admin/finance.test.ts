@@ -43,6 +43,19 @@ test('an apportioned expense is spread to the cent, and its correction leaves cl
   expect((await update(asset, { num: '70' })).errorMsg).toContain('已冲红')
 })
 
+test('other months for an expense of a closed one leave that as it was, and the mailed list adds up to the sums', async () => {
+  const { store, ask, anEntry, update, list, expenses } = setUp()
+  const rent = anEntry({ inOut: '流出', type: '房租', cents: -10_000, date: '2026/11/20', months: 3 })
+  await update(rent, { fenTanVal: 1 })
+  expect(await expenses()).toEqual(['0.00', '66.66', '33.34'])
+
+  const december = { ...period('2026/12/01', '2026/12/31'), search: '样例', typeList: [] }
+  await ask('/admin/export', { ...december, exportType: '流水', status: '', mail: 'a@b.cn', isRecordMail: false })
+  const [{ columns, rows }] = store.mails
+  const amounts = rows.map((row) => Number(row[columns.indexOf('金额')]))
+  expect(amounts.reduce((sum, amount) => sum + amount, 0)).toBeCloseTo(-Number((await list(december)).totalExpend))
+})
+
 test('pages hold every row and every month once', async () => {
   const { anEntry, list } = setUp()
   anEntry({ inOut: '流出', type: '房租', cents: -500, date: '2026/08/01', months: 5 })

@@ -5,7 +5,7 @@ import type { MonthRange } from '@/service/values/monthRange'
 import type { Actions, Context } from '../../context'
 import type { CashFlowEntry, ChargeLog, Id } from '../../records'
 import { type Entry, expectedIn } from '../../rules/fees/ledger'
-import { deskForEntry, handmanOf, payerNameOf, readBooks, type Share } from '../../rules/finance/bookkeeping'
+import { deskForEntry, handmanOf, payerNameOf, readBooks } from '../../rules/finance/bookkeeping'
 import { sumOf } from '../../rules/finance/cashFlow'
 import { isTrial, lessonsIn, readProduction } from '../../rules/finance/production'
 import { managerTags } from '../../rules/staff/rights'
@@ -53,8 +53,8 @@ const liuShuiOf = (context: Context, orgId: Id, range: MonthRange) =>
 const chanZhiOf = (context: Context, orgId: Id, range: MonthRange) =>
   monthSums(range, readProduction(context, orgId, daysOf(range)), inYuan)
 
-const incomeOf = (shares: Share[]) => yuanText(sumOf(shares.filter(({ inOut }) => inOut === '流入')))
-const expenseOf = (shares: Share[]) => yuanText(-sumOf(shares.filter(({ inOut }) => inOut === '流出')))
+const incomeOf = (shares: CashFlowEntry[]) => yuanText(sumOf(shares.filter(({ inOut }) => inOut === '流入')))
+const expenseOf = (shares: CashFlowEntry[]) => yuanText(-sumOf(shares.filter(({ inOut }) => inOut === '流出')))
 
 /** A row of the list has no field for the student, nor for the months that it is spread over. */
 function summaryLine(store: Store, entry: CashFlowEntry): string {

@@ -48,28 +48,26 @@ export const isHandledBy = (store: Store, { handmanId }: CashFlowEntry, search: 
 
 export const latestFirst = (a: CashFlowEntry, b: CashFlowEntry) => b.date.localeCompare(a.date) || b.id - a.id
 
-/** What an entry counts for in the sums of one month. */
-export type Share = Pick<CashFlowEntry, 'inOut' | 'date' | 'cents'>
-
 /**
- * An apportioned expense falls on its own day and on the first of each month after it. Its reversal takes back at once
- * what has fallen due, and the rest month by month.
+ * What an entry counts for in the sums of each month. An apportioned expense falls on its own day and on the first of
+ * each month after it. Its reversal takes back at once what has fallen due, and the rest month by month.
  */
-export function sharesOf(store: Store, { inOut, type, date, cents, months, reversesId }: CashFlowEntry): Share[] {
-  if (!months || !apportionedTypes.includes(type)) return [{ inOut, date, cents }]
+export function sharesOf(store: Store, entry: CashFlowEntry): CashFlowEntry[] {
+  const { type, date, cents, months, reversesId } = entry
+  if (!months || !apportionedTypes.includes(type)) return [entry]
   const reversed = store.cashFlow.get(reversesId)
   if (reversed) {
     return sharesOf(store, reversed).map((due) => ({
-      inOut,
+      ...entry,
       cents: -due.cents,
-      date: due.date > date ? due.date : date,
+      date: [date, due.date].sort()[1],
     }))
   }
   const each = Math.trunc(cents / months)
   return Array.from({ length: months }, (_, index) =>
     index
-      ? { inOut, cents: each, date: `${addMonths(monthOf(date), index)}/01` }
-      : { inOut, cents: cents - each * (months - 1), date },
+      ? { ...entry, cents: each, date: `${addMonths(monthOf(date), index)}/01` }
+      : { ...entry, cents: cents - each * (months - 1) },
   )
 }
 
@@ -84,7 +82,10 @@ export function readBooks(context: Context, orgId: Id, period: Period, search = 
   const sought = store.cashFlow.where('orgId', orgId).filter(isSought)
   return {
     entries: sought.filter(isIn(period)).sort(latestFirst),
-    shares: sought.flatMap((entry) => sharesOf(store, entry)).filter(isIn(period)),
+    shares: sought
+      .flatMap((entry) => sharesOf(store, entry))
+      .filter(isIn(period))
+      .sort(latestFirst),
   }
 }
 
@@ -109,13 +110,14 @@ function requireUnreversed(store: Store, entry: CashFlowEntry): void {
 
 /**
  * Stores a changed entry. An expense of another category, amount or day is reversed and booked anew: in its own month
- * while that is open, else today.
+ * while that is open, else today. So is one of a closed month that is spread over other months.
  */
 export function amendEntry(desk: Desk, entry: CashFlowEntry, changes: Partial<CashFlowEntry>): CashFlowEntry {
   const { store, now, operatorId } = desk
   const changed = { ...entry, ...changes, operatorId, madeAt: now.getTime() }
   const differs = (...fields: (keyof CashFlowEntry)[]) => fields.some((field) => changed[field] !== entry[field])
-  const isOtherMoney = differs('type', 'cents', 'date')
+  const isSpreadAnew = differs('months') && apportionedTypes.includes(entry.type) && isClosed(entry.date, now)
+  const isOtherMoney = differs('type', 'cents', 'date') || isSpreadAnew
   requireHandMade(entry)
   if (isOtherMoney || differs('months', 'enrollId')) requireUnreversed(store, entry)
   requireSalesman(store, entry.orgId, changed.handmanId)
