@@ -23,14 +23,14 @@ export default {
     if (type === 1) return { ...info, remainChargeNum: yuanText(owedOf(store, charge)) }
     if (type === 2) requireRenewable({ store, now }, charge)
     if (type !== 4) return info
-    const { carriedIn, rest } = worthOf(store, charge)
+    const { carriedIn, worth, passedOn } = worthOf(store, charge)
     return {
       ...info,
       chargeType: charge.type === '按课时缴费' ? `${charge.type} ${info.chargeSubType}` : charge.type,
       originAmount: info.chargeNum,
       addAmount: carriedIn && yuanText(carriedIn),
       unitPrice: charge.unitPrice,
-      remainChargeNum: yuanText(rest),
+      remainChargeNum: yuanText(worth - passedOn),
       term: periodOf(charge),
     }
   },

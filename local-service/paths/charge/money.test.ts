@@ -256,6 +256,16 @@ describe('a renewal', () => {
   })
 })
 
+test('what a renewal has taken over is not offered again, where the former charge stays open for its debt', async () => {
+  const { ask, renew, refund, chargeId } = school({ priceCents: 120_000, paidCents: 100_000 }, 5)
+  const offered = async () => (await ask('/charge/getChargeInfo', { chargeId, type: 4 })).remainChargeNum
+  expect(await offered()).toBe('500.00')
+  await renew()
+  expect(await offered()).toBe('0.00')
+  expect((await refund('500.01')).errorMsg).toContain('已结转至续费')
+  expect(await refund('500')).toBe(true)
+})
+
 test.each<[object, object, string[]]>([
   [{ remainNum: 14, buyTimes: 12, giveTimes: 2 }, { totalNum: 14, remainNum: 11, endTime: '2027/01/01' }, []],
   [{ realChargeNum: '900', chargeDate: now }, { realChargeNum: '900.00', payStatus: '缴费不足' }, ['线下课程 -100']],

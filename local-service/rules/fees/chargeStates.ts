@@ -25,13 +25,23 @@ export const paidOf = (store: Store, charge: Charge) => sumOf(paymentsOf(store, 
 
 export const owedOf = (store: Store, charge: Charge) => charge.priceCents - paidOf(store, charge)
 
-/** In cents. The rest is what was paid and carried in, less the standard price of all that was consumed. */
-export function worthOf(store: Store, charge: Charge): { carriedIn: number; rest: number; refundable: number } {
+interface Worth {
+  carriedIn: number
+  /** What was paid and carried in, less the standard price of all that was consumed. */
+  worth: number
+  /** So much of it has gone on to the renewal, with the class hours. */
+  passedOn: number
+  refundable: number
+}
+
+/** In cents. */
+export function worthOf(store: Store, charge: Charge): Worth {
   const { carriedIn: hoursIn, carriedOut, used, beyondCount, beyondEnd } = balanceOf(store, charge)
-  const carriedIn = hoursIn ? Math.max(worthOf(store, store.charges.get(charge.renewsId)!).rest, 0) : 0
+  const carriedIn = hoursIn ? Math.max(worthOf(store, store.charges.get(charge.renewsId)!).worth, 0) : 0
   const funds = paidOf(store, charge) + carriedIn
-  const rest = funds - toCents(charge.unitPrice) * (charge.historyHours + used + beyondCount + beyondEnd)
-  return { carriedIn, rest, refundable: carriedOut ? funds - Math.max(rest, 0) : funds }
+  const worth = funds - toCents(charge.unitPrice) * (charge.historyHours + used + beyondCount + beyondEnd)
+  const passedOn = carriedOut ? Math.max(worth, 0) : 0
+  return { carriedIn, worth, passedOn, refundable: funds - passedOn }
 }
 
 /** It was closed, or it was renewed and has nothing left to use or to settle. */

@@ -168,7 +168,8 @@ export function invalidate(desk: Desk, charge: Charge): void {
 export function refund(desk: Desk, charge: Charge, cents: number, memo: string): void {
   const { store, now, operatorId } = desk
   requireValid(desk, charge)
-  const { carriedIn, refundable } = worthOf(store, charge)
+  const { carriedIn, passedOn, refundable } = worthOf(store, charge)
+  if (cents > refundable && passedOn) throw new Refused('剩余金额已结转至续费，请在续费中办理退费')
   if (cents > refundable)
     throw new Refused(carriedIn ? '退费金额不得大于实缴金额+结转金额' : '退费金额不能大于实际缴纳金额')
   const { id: chargeId, orgId, enrollId, name } = charge
