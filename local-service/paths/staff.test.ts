@@ -117,6 +117,20 @@ test('a handover moves the lessons to come, and is made whole or not at all', as
   expect(lessons.at(-1)!.formerTeachers).toBeUndefined()
 })
 
+test('who becomes the main teacher of a class has not given its past lessons', async () => {
+  const { service, store, member, boss } = school()
+  const [ownClass] = classesOf(store, member('陈一鸣'), service.now()).current
+  const { mainTeachId, pkTeachId } = ownClass
+  await boss.ask('/jiaowu/updateClass', { classId: ownClass.id, mainTeachId: member('罗晨').id })
+  const lessons = lessonsOf(store, ownClass)
+  expect([lessons[0].formerTeachers, lessons.at(-1)!.formerTeachers]).toEqual([{ mainTeachId, pkTeachId }, undefined])
+})
+
+test('academic affairs over all classes come with the timetable that they begin on', async () => {
+  const { boss } = school()
+  expect((await boss.set('何子航', 'jiaowu_all_tag')).grant).toMatchObject({ kb_all_tag: true, kebiao_tag: true })
+})
+
 test('the number of an account that has signed in is locked', async () => {
   const { member, as, boss } = school()
   const change = () =>

@@ -2,7 +2,7 @@ import { type Actions, Refused } from '../../context'
 import { remarkDetail } from '../../rows/homework'
 import { responseCounts } from '../../rows/responses'
 import { filesOf } from '../../rows/works'
-import { attendedHour } from '../../rules/teaching/attendance'
+import { attendedHour, followedHour } from '../../rules/teaching/attendance'
 import { classMessageOf, publishedMessage } from '../../rules/teaching/homework'
 import { storedMediaIds } from '../../rules/teaching/teaching'
 
@@ -11,7 +11,7 @@ const mostFiles = 60
 export default {
   getHomeworkInfo({ classhourId }, context) {
     const { store } = context
-    const [hour, member] = attendedHour(context, classhourId)
+    const [hour, member] = followedHour(context, classhourId)
     const message = classMessageOf(store, hour)
     if (!message) return { homework: '', medias: [], audio: null, isPush: false, giveNum: 0, newNum: 0, isNew: false }
     const item = { id: message.id, contentId: message.id, type: 2, isPush: true }

@@ -1,7 +1,7 @@
 import { type Actions, Refused } from '../../context'
 import type { PhraseGroup } from '../../records'
 import { classhourStudents, reInfo } from '../../rows/works'
-import { attendedHour } from '../../rules/teaching/attendance'
+import { attendedHour, followedHour } from '../../rules/teaching/attendance'
 import { storedMediaIds, workKind, workOf } from '../../rules/teaching/teaching'
 import { studentOf, summedUpEntry } from '../../rules/teaching/works'
 
@@ -9,13 +9,13 @@ const mostWorks = 20
 
 export default {
   getREStuList({ classhourId }, context) {
-    const [hour] = attendedHour(context, classhourId)
+    const [hour] = followedHour(context, classhourId)
     return classhourStudents(context.store, hour)
   },
 
   getREInfo({ classhourId, stuId }, context) {
     const { store } = context
-    const [hour, member] = attendedHour(context, classhourId)
+    const [hour, member] = followedHour(context, classhourId)
     const entry = summedUpEntry(store, hour, stuId)
     return reInfo(store, workOf(store, hour, entry.enrollId), workKind(entry), member)
   },

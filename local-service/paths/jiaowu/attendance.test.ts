@@ -32,6 +32,15 @@ test('a leave beyond the limit is left to the caller, who may insist', async () 
   expect(await mark(1, '请假', false)).toEqual({ result: true })
 })
 
+test('a teacher without the right to decide tells no kind of absence', async () => {
+  const { teacher, mark } = start()
+  teacher.tags = ['jiaoxue_tag']
+  for (const state of ['旷课', '请假']) expect((await mark(1, state)).errorMsg).toContain('尚无此权限')
+  expect(await mark(1, '出勤')).toEqual({ result: true })
+  teacher.tags = ['jiaoxue_tag', 'attendance_tag']
+  expect(await mark(1, '旷课')).toEqual({ result: true })
+})
+
 test('nobody is present before the day of the lesson, but leaves can be asked for', async () => {
   const { mark } = start()
   for (const state of ['出勤', '旷课']) expect((await mark(2, state)).errorMsg).toContain('不能提前打考勤')

@@ -49,6 +49,7 @@ export default {
       return { result: true }
     }
     if (state === '调回原课时') throw new Refused('无法设置该考勤状态')
+    if (state === '请假' || state === '旷课') context.requireTag(member.orgId, 'jiaowu_tag', 'attendance_tag')
     requireDue(hour, state, now)
     const leaves = leavesOf(store, entry.chargeId, hour.id)
     const { qingJiaLimitNum, yiQingJiaNum } = leaves

@@ -46,11 +46,13 @@ test.each([
   expect(await school().list(filters)).toBe(names)
 })
 
-test("a class teacher sees and changes only his classes' students", async () => {
+test("a class teacher sees and changes his classes' students, and those whom he has just registered", async () => {
   const { service, teacher, an, list } = school()
   teacher.tags = ['zs_class_tag']
   expect(await list({}, teacher.phone)).toBe('白')
   const lose = { enrollId: an.id, leftTag: true }
   const reply = await askAs(service, teacher.phone)('/newEnroll/updateEnrollStatusOrOriginType', lose)
   expect(reply.errorMsg).toContain('权限')
+  service.store.enrollments.add({ ...an, followTeacherId: teacher.id })
+  expect(await list({}, teacher.phone)).toBe('安白')
 })

@@ -23,7 +23,7 @@ const switchable = [...allRights, ...academic, ...timetables]
 /** What is opened with a tag. */
 const brings: Record<string, string[]> = {
   guanli_tag: basicManagement,
-  jiaowu_all_tag: teaching,
+  jiaowu_all_tag: [...teaching, 'kb_all_tag'],
   jiaowu_self_tag: teaching,
   zs_class_tag: teaching,
 }

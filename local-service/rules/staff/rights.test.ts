@@ -88,6 +88,19 @@ test.each([
   for (const [path, sent] of of(served)) expect.soft((await ask(path, sent)).errorMsg, path).toBeUndefined()
 })
 
+test('whom the feed shows a message of a class hour may read it there, and comment, but not write it anew', async () => {
+  const { service, member, ask } = memberWith(['zs_trace_tag'])
+  const { store } = service
+  const { classhourId } = store.classMessages.find(({ classhourId }) => {
+    return store.classes.get(store.classHours.get(classhourId)!.classId)!.orgId === member.orgId
+  })!
+  expect(await ask('/classhour/getHomeworkInfo', { classhourId })).toMatchObject({ isPush: true })
+  expect(await ask('/classhour/getHomeworkDetail', { classhourId })).not.toHaveProperty('errorMsg')
+  expect((await ask('/classhour/setHomework', { classhourId, homework: '改', medias: [], audio: null })).errorMsg).toBe(
+    noRight,
+  )
+})
+
 test.each([
   ['jiaoxue_tag', 0],
   ['jiaowu_self_tag', 1],

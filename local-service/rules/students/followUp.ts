@@ -17,12 +17,18 @@ export const studyingPlaces = (store: Store, enrollId: Id, today: string) =>
     .where('enrollId', enrollId)
     .filter((place) => isPlaceOn(place, today) && store.classes.get(place.classId)!.endDate >= today)
 
-/** Whether a member may work on a student: on all, on those he has recruited, or on those of his classes. */
-export const isOwnStudent = (store: Store, { id, tags }: OrgTeacher, enrollment: Enrollment, today: string) =>
-  tags.includes('check_enroll') ||
-  (tags.includes('zs_trace_tag') && enrollment.followTeacherId === id) ||
-  (tags.includes('zs_class_tag') &&
-    studyingPlaces(store, enrollment.id, today).some(({ classId }) => store.classes.get(classId)!.mainTeachId === id))
+/**
+ * Whether a member may work on a student: on all, on those he has recruited, or on those of his classes and those whom
+ * he has recruited for none yet.
+ */
+export function isOwnStudent(store: Store, { id, tags }: OrgTeacher, enrollment: Enrollment, today: string): boolean {
+  if (tags.includes('check_enroll')) return true
+  const isRecruited = enrollment.followTeacherId === id
+  if (isRecruited && tags.includes('zs_trace_tag')) return true
+  if (!tags.includes('zs_class_tag')) return false
+  const places = studyingPlaces(store, enrollment.id, today)
+  return places.length ? places.some(({ classId }) => store.classes.get(classId)!.mainTeachId === id) : isRecruited
+}
 
 /** A student that the caller may work on, and the caller's place in the institution. */
 export function editableStudent(context: Context, enrollId: Id) {

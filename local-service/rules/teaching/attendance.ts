@@ -1,17 +1,29 @@
 import { dateToStr } from '@/service/values/days'
 import { type Context, Refused } from '../../context'
-import type { ClassHour, OrgTeacher } from '../../records'
+import type { Class, ClassHour, OrgTeacher } from '../../records'
 import type { Store } from '../../store'
 import { requireClass } from '../classes/classes'
 import { dropEntry } from '../classes/transfers'
+import { followsClass } from '../feed/feed'
 import { type Entry, expectedIn, isTaught, leavesOf, marked } from '../fees/ledger'
+
+function heldHour({ classHours, classes }: Store, id: unknown): [ClassHour, Class] {
+  const hour = classHours.get(id)
+  if (hour?.state !== '正常') throw new Refused('该课时已被删除或调走')
+  return [hour, classes.get(hour.classId)!]
+}
 
 /** A class hour, for a caller who may take its attendance. */
 export function attendedHour(context: Context, id: unknown): [ClassHour, OrgTeacher] {
-  const { classHours, classes } = context.store
-  const hour = classHours.get(id)
-  if (hour?.state !== '正常') throw new Refused('该课时已被删除或调走')
-  return [hour, requireClass(context, classes.get(hour.classId)!, 'jiaowu_tag', 'jiaoxue_tag')]
+  const [hour, ownClass] = heldHour(context.store, id)
+  return [hour, requireClass(context, ownClass, 'jiaowu_tag', 'jiaoxue_tag')]
+}
+
+/** A class hour, for a caller to whom the feed shows its works and messages: he may read them where they are written. */
+export function followedHour(context: Context, id: unknown): [ClassHour, OrgTeacher] {
+  const [hour, ownClass] = heldHour(context.store, id)
+  const member = context.memberOf(ownClass.orgId)
+  return followsClass(member, ownClass) ? [hour, member] : attendedHour(context, id)
 }
 
 /** A trial is known by its booking, any other entry of a class hour by the student. */

@@ -2,7 +2,7 @@ import { type Context, Refused } from '../../context'
 import type { ClassHour, Id } from '../../records'
 import type { Store } from '../../store'
 import { expectedIn } from '../fees/ledger'
-import { attendedHour } from './attendance'
+import { attendedHour, followedHour } from './attendance'
 import { workOf } from './teaching'
 import { summedUpEntry } from './works'
 
@@ -16,9 +16,9 @@ export function setFor(store: Store, hour: ClassHour): Id[] {
   return [...new Set([...expectedIn(store, hour), ...handIns].map(({ enrollId }) => enrollId))]
 }
 
-/** The message of a class hour that the caller looks after, and the caller's place in the institution. */
+/** The message of a class hour that the caller follows, and the caller's place in the institution. */
 export function publishedMessage(context: Context, classhourId: Id) {
-  const [hour, member] = attendedHour(context, classhourId)
+  const [hour, member] = followedHour(context, classhourId)
   const post = classMessageOf(context.store, hour)
   if (!post) throw new Refused('该课时还没有发布班级群发')
   return { post, member }
@@ -26,7 +26,7 @@ export function publishedMessage(context: Context, classhourId: Id) {
 
 /** The same for a student's works. */
 export function publishedWork(context: Context, classhourId: Id, stuId: Id) {
-  const [hour, member] = attendedHour(context, classhourId)
+  const [hour, member] = followedHour(context, classhourId)
   const post = workOf(context.store, hour, summedUpEntry(context.store, hour, stuId).enrollId)
   if (!post || post.isDraft) throw new Refused('该学员的作品与评价还没有发布')
   return { post, member }
