@@ -35,6 +35,17 @@ test('the arrival reminder takes its two switches along, and a refused switch st
   expect(isOn('迟到提醒')).toBe('false')
 })
 
+test('what a colleague has set meanwhile stays', async () => {
+  const { stored, flip, isOn } = await open()
+  await flip('线上缴费')
+  stored()!.daoXiao = false
+  await flip('线上缴费')
+  expect([stored(), isOn('到校提醒')]).toEqual([
+    expect.objectContaining({ daoXiao: false, xianShangJiaoFei: true }),
+    'false',
+  ])
+})
+
 test('the deadline for leaves is stored as a time, as hours or not at all', async () => {
   const { app, stored, choose } = await open()
   const deadline = () => [stored()!.qingJiaShiJianXianZhi1, stored()!.qingJiaShiJianXianZhi2]

@@ -16,7 +16,7 @@ export function familyNewsSetUpCtrl() {
   const { value: setUp, hasFailed, load } = useLoaded(requestSetUp, { onEveryEntry: true })
 
   async function changeHeadmaster(edited: Partial<FamilyNewsSetUp>) {
-    const changed = { ...setUp.value!, ...edited }
+    const changed = { ...(await requestSetUp()), ...edited }
     if (!changed.daoXiao) Object.assign(changed, { chiDao: false, shengYuKeShiTiXing: false })
     if (changed.qingJiaShiJianXianZhi1 === '不限') changed.qingJiaShiJianXianZhi2 = ''
     changed.dangRiShangKeQian = String(changed.dangRiShangKeQian)
@@ -64,7 +64,7 @@ export function familyNewsSetUpCtrl() {
       title === '上课当日'
         ? await chooseOnWheel({ title, value, options: deadlineHours })
         : (await chooseOnWheel<string[]>({ title, value: value.split(':'), columns: deadlineTime }))?.join(':')
-    if (chosen) await changeHeadmaster({ qingJiaShiJianXianZhi2: chosen })
+    if (chosen) await changeHeadmaster({ qingJiaShiJianXianZhi1: title, qingJiaShiJianXianZhi2: chosen })
   }
 
   const isChoosingReason = ref(false)

@@ -11,7 +11,7 @@ export function jiaowujianchaAdminCtrl() {
 
   /** A switch moves once its setting is stored. */
   async function setJiaoXue(duty: 'isCourseFront' | 'isCourseAfter', counts: boolean) {
-    const changed = { ...setup.value!, [duty]: counts }
+    const changed = { ...(await requestSetup()), [duty]: counts }
     await change('/jiaowu/setJiaoxueSetup', { ...changed, orgId }, { confirmedBy: 'anyReply' })
     setup.value = changed
     announce('classHours')

@@ -106,6 +106,15 @@ test('labels are ticked up to five, added and deleted, and back only closes thei
   expect(app.stored().labelIds).toHaveLength(5)
 })
 
+test('a label that a colleague has given meanwhile stays', async () => {
+  const app = await openHub(1)
+  await app.tap('学员标签')
+  const label = (name: string) => app.store.studentLabels.find((each) => each.name === name)!.id
+  app.stored().labelIds = [label('准备考级')]
+  await app.tap('价格敏感')
+  expect(app.stored().labelIds).toEqual([label('准备考级'), label('价格敏感')])
+})
+
 test('a label whose reply was lost is in the panel', async () => {
   const app = await openHub(1)
   for (const text of ['学员标签', '新增']) await app.tap(text)

@@ -93,8 +93,11 @@ describe('the rights to a course', () => {
       { orgTeacherId: luo, isAll: false },
     ])
 
-    await app.tapAll(choose, '罗晨', '完成')
-    expect(course.viewers).toEqual([{ orgTeacherId: chen, isAll: true }])
+    // A colleague changes the rights of one, while the other is taken out.
+    await app.tapAll(choose, '罗晨')
+    course.viewers = course.viewers.map((viewer) => ({ ...viewer, isAll: false }))
+    await app.tap('完成')
+    expect(course.viewers).toEqual([{ orgTeacherId: chen, isAll: false }])
     await app.tapAll(choose, '苏婉')
     setTerms(app.service, { id: course.packId, totalPortNum: 3, endDate: '2027/12/31' })
     await app.tap('完成')

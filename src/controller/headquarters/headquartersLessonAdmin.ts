@@ -9,6 +9,7 @@ import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
+import { withEdits } from '@/service/values/withEdits'
 
 export const searchTypes = ['搜课例', '搜课程'] as const
 
@@ -35,11 +36,8 @@ function useSearch() {
 export function headquartersLessonAdminCtrl() {
   const { inputs } = useScreen('headquartersLessonAdmin')
   const { orgId } = getLogin
-  const {
-    value: reply,
-    hasFailed,
-    load,
-  } = useLoaded(() => req('/headquarters/getHeadquartersCoursePackList', { orgId }), { shows: ['courseware'] })
+  const requestPacks = () => req('/headquarters/getHeadquartersCoursePackList', { orgId })
+  const { value: reply, hasFailed, load } = useLoaded(requestPacks, { shows: ['courseware'] })
   const { search, results } = useSearch()
 
   const packs = computed(() => reply.value?.coursePackList ?? [])
@@ -85,10 +83,11 @@ export function headquartersLessonAdminCtrl() {
   }
 
   function authorise() {
-    const hascheckedlist = reply.value?.adminTeacher
-    const inputs = { teachType: '总部教务老师', title: '设置分配课件的老师', hascheckedlist } as const
+    const opened = reply.value?.adminTeacher ?? []
+    const inputs = { teachType: '总部教务老师', title: '设置分配课件的老师', hascheckedlist: opened } as const
     return askAndSave('headquartersSelectTeach', inputs, async (chosen) => {
-      const teacherIds = chosen.map(({ id }) => id)
+      const { adminTeacher: stored = [] } = await requestPacks()
+      const teacherIds = withEdits({ opened, edited: chosen.map(({ id }) => id), stored })
       await change('/headquarters/setHeadquartersTeacher', { orgId, teacherIds })
       reply.value!.adminTeacher = teacherIds
       shortToast('授权老师设置成功！')

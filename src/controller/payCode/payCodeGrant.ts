@@ -1,12 +1,12 @@
 import { showAlert } from '@/app/prompts'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
 /** The institution's rules for pay codes. */
 export function payCodeGrantCtrl() {
   const { orgId } = getLogin
-  const { value: form, hasFailed, load } = useLoaded(loadRules, { fillsForm: true })
+  const { form, hasFailed, load, follow } = useRecordForm(loadRules)
 
   async function loadRules() {
     const { result, validDate } = await req('/receiveCode/getPayCodeSwitch', { orgId })
@@ -14,11 +14,14 @@ export function payCodeGrantCtrl() {
   }
 
   async function save() {
-    const { isSwitch, validDate } = form.value!
+    const { validDate } = form.value!
     if (!validDate) return showAlert('请输入有效期')
     if (Number(validDate) > 9999) return showAlert('有效期不能大于9999')
-    const rules = { orgId, isSwitch, validDate: Number(validDate) }
+    if (!(await follow())) return
+    const rules = { ...form.value!, orgId, validDate: Number(form.value!.validDate) }
     await change('/receiveCode/setPayCodeSwitch', rules, { confirmedBy: 'evenFalse' })
+    // This is what is stored now.
+    form.value = { ...form.value! }
   }
 
   return { form, hasFailed, load, save }

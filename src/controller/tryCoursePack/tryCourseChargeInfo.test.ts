@@ -116,6 +116,18 @@ test('a charge whose student is unknown is shown but not booked from, and a lost
   expect(app.text()).toMatch(/一共可预约3课时.*陶艺一班（已取消）/)
 })
 
+test('an amount that was typed outlasts the cancellation of a booking', async () => {
+  const { app, store, enrollId, clay, aTrialCharge, income } = await openSchool()
+  const charge = aTrialCharge()
+  bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(clay.hourIds[1])!], charge)
+  await app.go('tryCourseChargeInfo', { enrollId, tryCourseChargeId: charge.id })
+  await app.type('试课金额（元）', '80')
+  for (const step of ['陶艺一班（已预约）', '取消预约']) await app.tap(step)
+  expect(app.text()).toContain('陶艺一班（已取消）')
+  await app.tap('保存')
+  expect(income()).toEqual([['试课', 8_000]])
+})
+
 test('hours that were typed outlast a save that was cut off', async () => {
   const { app, aTrialCharge, charges } = await openSchool()
   await app.go('tryCourseChargeInfo', { tryCourseChargeId: aTrialCharge().id })

@@ -46,14 +46,17 @@ export function useLabels(student: StoredStudent) {
     isOpen.value = true
   }
 
-  async function toggle(label: StudentLabel) {
-    const others = names.value.filter((name) => name !== label.name)
-    const wanted = names.value.includes(label.name) ? others : [...others, label.name]
-    if (wanted.length > 5 && wanted !== others) return showAlert('学员标签最多同时选择5个')
-    const labels = wanted.flatMap((name) => all.value!.find((each) => each.name === name)?.id ?? [])
+  /** All labels are sent together, so those that a colleague has given meanwhile are read first. */
+  async function toggle({ id, name }: StudentLabel) {
+    const isAdded = !names.value.includes(name)
+    const [{ enrollStatusTrace: stored }] = await Promise.all([student.request(), load()])
+    const others = stored.followUpTheRecord.stuLabels.filter((each) => each !== name)
+    if (isAdded && others.length >= 5) return showAlert('学员标签最多同时选择5个')
+    const labels = others.flatMap((other) => all.value!.find((label) => label.name === other)?.id ?? [])
+    if (isAdded) labels.push(id)
     await change('/newEnroll/setStuLabels', { orgId, enrollId: student.enrollId, labels }, { confirmedBy: 'anyReply' })
-    student.trace.followUpTheRecord.stuLabels = wanted
-    label.use = true
+    student.trace.followUpTheRecord.stuLabels = isAdded ? [...others, name] : others
+    for (const label of all.value!) if (label.name === name) label.use = true
   }
 
   async function remove({ name, use }: StudentLabel) {

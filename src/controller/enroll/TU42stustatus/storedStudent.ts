@@ -9,13 +9,11 @@ import { isSame } from '@/service/text/listHelpers'
 
 /** The student as the service keeps him, read anew on every entry and after every change. */
 export function useStoredStudent(enrollId: Id) {
-  const { value, hasFailed, load } = useLoaded(
-    () => {
-      const { id: userId, orgTeacherId: enrollTeacherId } = getLogin
-      return req('/enroll/getenrollstatusinfo', { userId, enrollId, enrollTeacherId })
-    },
-    { onEveryEntry: true },
-  )
+  function request() {
+    const { id: userId, orgTeacherId: enrollTeacherId } = getLogin
+    return req('/enroll/getenrollstatusinfo', { userId, enrollId, enrollTeacherId })
+  }
+  const { value, hasFailed, load } = useLoaded(request, { onEveryEntry: true })
   /** The tabs are drawn once the record is there. */
   const record = computed(() => value.value!)
   const trace = computed(() => record.value.enrollStatusTrace)
@@ -38,6 +36,7 @@ export function useStoredStudent(enrollId: Id) {
         (getRole(['zs_class_tag']) && studying.value.some(({ mainTeachId }) => isMe(mainTeachId))),
     ),
     load,
+    request,
     /** After a change to the student, which other screens show under these topics too. */
     changed(...topics: Topic[]) {
       announce('students', ...topics)

@@ -13,6 +13,7 @@ import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
 import { isSame } from '@/service/text/listHelpers'
 import { currentDay, dateToStr } from '@/service/values/days'
+import { type FieldOf, withEdits } from '@/service/values/withEdits'
 import { changeLog } from './changeLog'
 import {
   checkModification,
@@ -22,6 +23,14 @@ import {
   modificationRequest,
   unlimitedEnd,
 } from './modification'
+
+const together: FieldOf<Modification>[][] = [
+  ['shownType', 'chargeType', 'chargeSubType'],
+  ['originAmount', 'preferentialWay', 'derateAmount', 'discount', 'amount'],
+  ['payEnrollFmId', 'payerName'],
+  ['salesmenId', 'salesmen'],
+  ['renewPricestandardId', 'renewPricestandardName'],
+]
 
 const dayOf = (moment: string | number) => dateToStr(new Date(moment))
 const quiet = { quiet: true }
@@ -124,10 +133,8 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
   function follow(now: ChargeInfo): boolean {
     const fresh = modificationOf(now)
     const [before, paid] = [stored.payment, fresh.payment].map((amount) => yuanText(toCents(amount)))
-    for (const field of Object.keys(fresh) as (keyof Modification)[]) {
-      const isUntouched = JSON.stringify(form[field]) === JSON.stringify(stored[field])
-      if (isUntouched || (field === 'payment' && paid !== before)) Object.assign(form, { [field]: fresh[field] })
-    }
+    Object.assign(form, withEdits<Modification>({ opened: stored, edited: form, stored: fresh }, ...together))
+    if (paid !== before) form.payment = fresh.payment
     charge = now
     Object.assign(stored, modificationOf(now))
     if (paid !== before) showAlert(`该费用的实缴金额已由${before}元变为${paid}元，请核对后再保存。`)
