@@ -35,7 +35,6 @@ export interface Student {
   stuAge: number
   portraitLink: string
   classNames: string[]
-  seachText: string
 }
 
 /** As many students as wanted, by their initial letters. */
@@ -51,7 +50,6 @@ export function someStudents(count: number): Student[] {
       stuAge: 3 + ((index * 5) % 14),
       portraitLink: '',
       classNames: index % 3 ? [classes[index % classes.length]] : [],
-      seachText: `${stuAliasname}${stuName}`,
     }
   }).sort((a, b) => a.tag.localeCompare(b.tag))
 }

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { useBrowser } from './browser'
 
@@ -56,4 +56,28 @@ test('the next page comes when the end of the list is near', async () => {
   await expect.poll(() => page.locator('.pick-row').count()).toBe(50)
   await page.locator('main').evaluate((main) => main.scrollTo(0, main.scrollHeight))
   await expect.poll(() => page.locator('.pick-row').count()).toBe(100)
+})
+
+test('a list shows that it loads, and what a search is about to replace takes no tap', async () => {
+  const page = await browser.signIn('13800000001')
+  await page.locator('.feed-item').first().waitFor()
+  const held: Route[] = []
+  await page.route('**/getteacherbyorgidandteachername', (route) => void held.push(route))
+  async function answer() {
+    await expect.poll(() => held.length).toBe(1)
+    await held.pop()!.continue()
+  }
+  await page.evaluate(() => {
+    window.location.hash = '/teachAdmin'
+  })
+  await page.locator('main').getByRole('status').waitFor()
+  await answer()
+  const rows = page.locator('.pick-row')
+  await rows.first().waitFor()
+  await page.getByPlaceholder('搜索老师姓名、昵称').fill('陈')
+  await page.locator('.outdated').waitFor()
+  await rows.last().click({ force: true })
+  await answer()
+  await page.locator('.outdated').waitFor({ state: 'detached' })
+  expect(await rows.allTextContents()).toEqual([expect.stringContaining('陈')])
 })

@@ -51,17 +51,13 @@ export function useStudentStep(
   /** Known only of one who was picked from the list. */
   const name = ref('')
   const search = ref('')
-  const { value, hasFailed, load } = useLoaded(async () =>
-    (await students()).map((row) => ({
-      ...row,
-      searched: options.searchesPhone ? `${row.stuName} / ${row.tel}` : row.stuName,
-    })),
-  )
+  const { value, hasFailed, load } = useLoaded(students)
+  const searched = ({ stuName, tel }: WizardStudent) => (options.searchesPhone ? `${stuName} / ${tel}` : stuName)
 
   const rows = computed(() => {
     const [all, payment] = [value.value, writeoffInfo.value]
     if (!all) return
-    if (!payment) return search.value ? seachName(all, 'searched', search.value) : all
+    if (!payment) return seachName(all, searched, search.value)
     return similarStudents(all, payment.stuName, payment.fmPhone)
   })
 

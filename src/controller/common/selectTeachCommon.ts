@@ -49,7 +49,7 @@ export function selectTeachCommonCtrl() {
   const ask = (filter: Filter) =>
     req('/orgteacher/getteacherbyorgidandteachername', { orgId: getLogin.orgId, ...filter }, { quiet: true })
 
-  const { value, hasFailed, load } = useLoaded(async () => {
+  const { value, hasFailed, isLoading, load } = useLoaded(async () => {
     const reply = await ask(filter)
     const rows = reply.teacherInfoList.filter(({ orgTeacherId }) => !excluded.has(String(orgTeacherId)))
     for (const row of rows) known.set(String(row.orgTeacherId), row)
@@ -102,6 +102,7 @@ export function selectTeachCommonCtrl() {
     filter,
     teachers: value,
     hasFailed,
+    isLoading,
     load,
     ticks,
     selTeach,

@@ -25,6 +25,12 @@ test("one class: the student's own stand first, the last tap counts, and the ear
   const changed = await app.ask('TU44SelectClass', inputs)
   for (const name of ['陶艺丙班', '陶艺甲班', '陶艺甲班', '确认']) await app.tap(name)
   expect(changed.answer).toMatchObject([{ className: '陶艺甲班' }])
+
+  const searched = await app.ask('TU44SelectClass', inputs)
+  await app.tap('陶艺甲班')
+  await app.type('搜索班级名称', '陶艺')
+  await app.tap('确认')
+  expect(searched.answer, 'a search leaves the choice alone').toMatchObject([{ className: '陶艺甲班' }])
 })
 
 test('several of the first hundred of the institution, which the service searches; leaving answers nothing', async () => {

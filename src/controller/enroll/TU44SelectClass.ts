@@ -1,5 +1,6 @@
-import { reactive, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
+import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { ChosenClass } from '@/records/enrolment'
 import { getLogin } from '@/service/remote/environment'
@@ -30,20 +31,20 @@ export function TU44SelectClassCtrl() {
   const { value: classes, hasFailed, load } = useLoaded(getData)
   watch(name, load)
 
-  /** Ids are compared as texts. Each new list begins with the class that was chosen before. */
-  const marked = reactive(new Set<string>())
-  const isMarked = ({ classId }: ChosenClass) => marked.has(String(classId))
-  watch(classes, () => {
-    marked.clear()
-    if (huanclassId) marked.add(String(huanclassId))
+  /** A class that a later search hides stays chosen. */
+  const ticks = useTicks(() => classes.value, 'classId', huanclassId ? [huanclassId] : [])
+  /** Every class that was listed, in that order. */
+  const known = new Map<string, ChosenClass>()
+  watch(classes, (rows) => {
+    for (const row of rows ?? []) known.set(String(row.classId), row)
   })
 
-  function mark({ classId }: ChosenClass) {
-    if (isSingle) marked.clear()
-    if (!marked.delete(String(classId))) marked.add(String(classId))
+  function mark(row: ChosenClass) {
+    if (isSingle) ticks.clear()
+    ticks.toggle(row)
   }
 
-  const save = () => answer(classes.value!.filter(isMarked))
+  const save = () => answer([...known.values()].filter(ticks.has))
 
-  return { name, isSingle, classes, hasFailed, load, isMarked, mark, save }
+  return { name, isSingle, classes, hasFailed, load, ticks, mark, save }
 }

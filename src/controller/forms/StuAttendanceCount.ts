@@ -9,7 +9,12 @@ import { askedMonths, lastSixMonths } from '@/service/values/monthRange'
 export function StuAttendanceCountController() {
   const filter = reactive({ ...lastSixMonths(), countType: 1 as 1 | 2 | 3 })
   const question = () => ({ ...askedMonths(filter), countType: filter.countType, orgId: getLogin.orgId })
-  const { value: reply, hasFailed, load } = useLoaded(() => req('/classhour/xiaoKeCount', question(), { quiet: true }))
+  const {
+    value: reply,
+    hasFailed,
+    isLoading,
+    load,
+  } = useLoaded(() => req('/classhour/xiaoKeCount', question(), { quiet: true }))
   const sums = ref<MonthSum[]>([])
   watch(filter, load)
   watch(reply, (latest) => {
@@ -17,5 +22,5 @@ export function StuAttendanceCountController() {
   })
 
   const bars = computed(() => sums.value.map(({ month, num }) => ({ label: month, value: num })))
-  return { filter, bars, hasFailed, load }
+  return { filter, bars, hasFailed, isLoading, load }
 }

@@ -5,9 +5,9 @@ import { aClass, aClassHour, aCourse, aMark } from '../../../test/schools/builde
 import { findClasses } from './ACHSelClass'
 
 const rows = [
-  { className: '油画', seachName: '油画 李老师 美术', classTime: '09:00-10:00 周六、周日' },
-  { className: '国画', seachName: '国画 王老师 美术', classTime: '18:00-19:00 周一 | 09:00-10:00 周三' },
-  { className: '街舞', seachName: '街舞 李老师 舞蹈', classTime: '10:00-11:00 周三' },
+  { className: '油画', classTeacher: '李老师', courseName: '美术', classTime: '09:00-10:00 周六、周日' },
+  { className: '国画', classTeacher: '王老师', courseName: '美术', classTime: '18:00-19:00 周一 | 09:00-10:00 周三' },
+  { className: '街舞', classTeacher: '李老师', courseName: '舞蹈', classTime: '10:00-11:00 周三' },
 ]
 
 test.each([

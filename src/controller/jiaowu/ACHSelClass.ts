@@ -9,19 +9,13 @@ import { req } from '@/service/remote/requests'
 import { isSame, seachName, seachPro, sortBy } from '@/service/text/listHelpers'
 import { weekdayNames } from '@/service/values/days'
 
-interface Row extends AdjustableClass {
-  /** What the search looks at. */
-  seachName: string
-}
+type Searched = Pick<AdjustableClass, 'className' | 'classTeacher' | 'courseName' | 'classTime'>
 
 /** The classes found by a text that are taught on one of the days; in the order of their names once anything is asked. */
-export function findClasses<Found extends Pick<Row, 'className' | 'seachName' | 'classTime'>>(
-  rows: readonly Found[],
-  text: string,
-  days: string[],
-): Found[] {
+export function findClasses<Found extends Searched>(rows: readonly Found[], text: string, days: string[]): Found[] {
   if (!text && !days.length) return [...rows]
-  let found = text ? seachName(rows, 'seachName', text) : [...rows]
+  const searched = ({ className, classTeacher, courseName }: Found) => `${className} ${classTeacher} ${courseName}`
+  let found = seachName(rows, searched, text)
   if (days.length) found = [...new Set(days.flatMap((day) => seachPro(found, 'classTime', day)))]
   sortBy(found, 'className', '正序')
   return found
@@ -43,9 +37,7 @@ export function ACHSelClassCtrl() {
     async () => {
       const { orgId } = getLogin
       const reply = await req('/adjustClassHour/getClassList', { orgId })
-      return reply.classList.map(
-        (row): Row => ({ ...row, seachName: `${row.className} ${row.classTeacher} ${row.courseName}` }),
-      )
+      return reply.classList
     },
     { shows: ['classes'] },
   )
@@ -68,7 +60,7 @@ export function ACHSelClassCtrl() {
   })
   useGoBack(() => (switchedFrom ? go('ACHClassHour', switchedFrom) : back()))
 
-  function choose(row: Row) {
+  function choose(row: AdjustableClass) {
     classId.value = row.classId
     return go('ACHClassHour', row)
   }
@@ -85,7 +77,7 @@ export function ACHSelClassCtrl() {
     showClassList,
     hasFailed,
     load,
-    isChosen: (row: Row) => isSame(row.classId, classId.value),
+    isChosen: (row: AdjustableClass) => isSame(row.classId, classId.value),
     choose,
   }
 }

@@ -40,9 +40,9 @@ export function addStuCtrl() {
       courseId,
       type: type === 1 ? 0 : kind,
     })
-    const rows = letterRows(stus, 'selectedStudent')
-      .filter(({ stuId }) => !delStuIdList.some((id) => isSame(id, stuId)))
-      .map((row) => ({ ...row, searchName: `${row.stuAliasname}${row.stuName}` }))
+    const rows = letterRows(stus, 'selectedStudent').filter(
+      ({ stuId }) => !delStuIdList.some((id) => isSame(id, stuId)),
+    )
     for (const id of kind === 1 && !students.value ? hascheckedlist : []) {
       const stuId = url === 'addShouRu' ? rows.find(({ enrollId }) => isSame(enrollId, id))?.stuId : id
       if (stuId) ticks.set([{ stuId }], true)
@@ -55,7 +55,7 @@ export function addStuCtrl() {
   const shown = computed(() => {
     const [youngest, oldest] = ages.value
     const rows = students.value?.filter(({ stuAge }) => youngest <= stuAge && stuAge <= oldest)
-    return rows && text.value ? seachName(rows, 'searchName', text.value) : rows
+    return rows && seachName(rows, ({ stuAliasname, stuName }) => `${stuAliasname}${stuName}`, text.value)
   })
 
   /** One that the list doesn't hold stays chosen, to be handed back. */

@@ -36,13 +36,11 @@ export function tempAddClasshourCtrl() {
   } = useLoaded(
     async () => {
       const { stuList } = await req('/jiaowu/getTempAddClasshourStu', hour())
-      return stuList.map((row) => ({ ...row, searchName: searchNameOf(row) }))
+      return stuList
     },
     { isLater: true },
   )
-  const showStuList = computed(() =>
-    stuList.value && text.value ? seachName(stuList.value, 'searchName', text.value) : stuList.value,
-  )
+  const showStuList = computed(() => stuList.value && seachName(stuList.value, searchNameOf, text.value))
 
   const selection = useSelection<ExtraStudent, ChargeChoice>(async ({ enrollId }) => {
     const { getStuChargeList = [] } = await req('/enroll/getStuCharge', { orgId, courseId: target.courseId, enrollId })

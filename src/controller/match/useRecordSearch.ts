@@ -32,8 +32,8 @@ export function useRecordSearch(info: Ref<MatchRoundInfo | undefined>) {
   })
 
   const rows = computed(() => {
-    const all = (info.value?.enrollRecordList ?? []).map((row) => ({ ...row, seachText: `${row.name} | ${row.phone}` }))
-    const shown = seachName(all, 'seachText', text.value).filter((row) =>
+    const all = info.value?.enrollRecordList ?? []
+    const shown = seachName(all, ({ name, phone }) => `${name} | ${phone}`, text.value).filter((row) =>
       filters.value.every(({ field }) => chosen[field] === any || chosen[field] === row[field]),
     )
     sortBy(shown, ...order.value)

@@ -44,14 +44,13 @@ export function selectStuFmCtrl() {
   })
 
   const filter = reactive({ text: '', age: [0, 99] as [number, number], status: firstStatus })
-  const searchable = computed(() =>
-    students.value?.map((row) => ({ ...row, seachText: `${row.stuName} | ${row.tel}` })),
-  )
   const shown = computed(() => {
     const { text, status } = filter
     const [youngest, oldest] = filter.age
-    const found = text && searchable.value ? seachName(searchable.value, 'seachText', text) : students.value
-    return found?.filter(({ age, state }) => youngest <= age && age <= oldest && hasStatus(state, status))
+    const found = seachName(students.value ?? [], ({ stuName, tel }) => `${stuName} | ${tel}`, text)
+    return (
+      students.value && found.filter(({ age, state }) => youngest <= age && age <= oldest && hasStatus(state, status))
+    )
   })
 
   /** What the status panel shows; it counts once it is confirmed. */

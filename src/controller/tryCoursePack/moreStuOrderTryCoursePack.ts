@@ -32,16 +32,15 @@ export function moreStuOrderTryCoursePackCtrl() {
 
   const { value, hasFailed, load } = useLoaded(async () => {
     const { stuList } = await req('/enroll/getOrderTryCourseStu', { orgId, classhourId })
-    return stuList.map((row) => ({ ...row, searched: `${row.stuName} / ${row.stuAliasname}` }))
+    return stuList
   })
   useReload(() => chargeLists.clear())
   // Who has been booked is no longer listed.
   watch(value, (listed) => {
     for (const id of chosen.keys()) if (!listed?.some(({ enrollId }) => enrollId === id)) chosen.delete(id)
   })
-  const rows = computed(() =>
-    value.value && search.value ? seachName(value.value, 'searched', search.value) : value.value,
-  )
+  const searched = ({ stuName, stuAliasname }: BookableStudent) => `${stuName} / ${stuAliasname}`
+  const rows = computed(() => value.value && seachName(value.value, searched, search.value))
 
   const choose = (charge: TrialChargeRow) =>
     chosen.set(curEnroll.value!.enrollId, { student: curEnroll.value!, charge })

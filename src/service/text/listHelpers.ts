@@ -26,11 +26,20 @@ function initials(text: string): string {
   return letters
 }
 
-/** Finds rows by Chinese text, or by the initials of its pinyin: "zs" finds 张三. */
-export function seachName<T>(list: readonly T[], property: keyof T & string, text: string): T[] {
-  if (/[\u4e00-\u9fff]/.test(text)) return list.filter((row) => (row[property] as string).includes(text))
+/**
+ * Finds rows by Chinese text, or by the initials of its pinyin: "zs" finds 张三. The property can also be a function
+ * that gives the text of a row.
+ */
+export function seachName<T>(
+  list: readonly T[],
+  property: (keyof T & string) | ((row: T) => string),
+  text: string,
+): T[] {
+  if (!text) return [...list]
+  const textOf = typeof property === 'function' ? property : (row: T) => row[property] as string
+  if (/[\u4e00-\u9fff]/.test(text)) return list.filter((row) => textOf(row).includes(text))
   const letters = text.toUpperCase()
-  return list.filter((row) => initials(row[property] as string).includes(letters))
+  return list.filter((row) => initials(textOf(row)).includes(letters))
 }
 
 const contains = (value: unknown, text: string) =>

@@ -19,18 +19,15 @@ export function useClassStep(chosen: { classId: Id }, selectClass: (row: HostCla
       const { classList } = await req('/jiaowu/chooseClassInConcentratedRemedialClassesFunction', {
         orgTeacherId: getLogin.orgTeacherId,
       })
-      return classList.map((row) => ({
-        ...row,
-        searchName: `${row.courseName || row.courseNames || ''}${row.className}${row.classTeacher}`,
-      }))
+      return classList
     },
     { isLater: isSkipped },
   )
 
   const text = ref('')
-  const showClassList = computed(() =>
-    classList.value && text.value ? seachName(classList.value, 'searchName', text.value) : classList.value,
-  )
+  const searched = ({ courseName, courseNames, className, classTeacher }: HostClass) =>
+    `${courseName || courseNames || ''}${className}${classTeacher}`
+  const showClassList = computed(() => classList.value && seachName(classList.value, searched, text.value))
 
   async function addClass() {
     const newClassType = await chooseOption('开设班级', [
