@@ -13,7 +13,7 @@ import {
   shallowRef,
 } from 'vue'
 import { whileBusy } from './busy'
-import { overlayKey } from './overlays'
+import { holdTaps, overlayKey } from './overlays'
 import type { Answer, Given, Guarded, Inputs, Route, StateName } from './screens'
 import { findState, formAddress, hasNeeds, type State } from './states'
 
@@ -108,6 +108,7 @@ function move(direction: typeof movement.direction, change: () => void) {
   const awaiting = before.filter(isAwaiting)
   change()
   const shown = currentScreen.value!
+  if (shown !== left) holdTaps()
   movement.direction = direction
   const isReturnedTo = shown !== left && before.includes(shown) && !awaiting.includes(shown)
   if (isReturnedTo && shown.state.cached === false) shown.frame = frameOf(shown)

@@ -9,21 +9,26 @@ import {
   onScopeDispose,
   provide,
   type Ref,
+  reactive,
   ref,
   shallowReactive,
   watch,
 } from 'vue'
 
-/** How many sheets, popups and prompts have come up: each raises the `TapShield` anew. */
-export const openings = ref(0)
+/** In milliseconds, as events are stamped. */
+let tappedAt = 0
+window.addEventListener('pointerdown', ({ timeStamp }) => (tappedAt = timeStamp), { capture: true, passive: true })
 
-/** What has just come up takes no tap for a moment, neither on it nor beside it. */
-export function holdTaps(): void {
-  openings.value++
+/** Until when a `TapShield` lies over the whole screen, and over its foot. */
+export const heldUntil = reactive({ screen: 0, foot: 0 })
+
+/**
+ * What has just come up takes no tap for a moment: not the second one of a double tap, nor any before it was `seen`.
+ * After a sheet only the foot is held: the sheet's last row lay over the button that submits the screen.
+ */
+export function holdTaps(part: keyof typeof heldUntil = 'screen', seen = 200): void {
+  heldUntil[part] = Math.max(heldUntil[part], tappedAt + 350, performance.now() + seen)
 }
-
-/** How many sheets have closed: a sheet's last row lies over the button that submits the screen. */
-export const closings = ref(0)
 
 /** The ways to close what lies over the screen, in the order in which it was opened. */
 const closers: (() => void)[] = []

@@ -9,16 +9,21 @@ async function touch(target: Locator, position?: { x: number; y: number }) {
   await target.page().touchscreen.tap(x + (position?.x ?? width / 2), y + (position?.y ?? height / 2))
 }
 
-/** The second tap comes 180 ms after the first; in slow motion, so that a busy machine can't make it late. */
+/** In the page: the next tap counts as later than it is, so that a busy machine can't make the second one late. */
+function stampNextTap() {
+  const stamp = () => {
+    const later = { timeStamp: { value: performance.now() + 3000 } }
+    window.dispatchEvent(Object.defineProperties(new PointerEvent('pointerdown'), later))
+  }
+  window.addEventListener('click', stamp, { capture: true, once: true })
+}
+
 async function doubleTap(page: Page, first: Locator, second: () => Promise<void>) {
-  const session = await page.context().newCDPSession(page)
   await first.tap({ trial: true })
-  await session.send('Animation.setPlaybackRate', { playbackRate: 0.1 })
+  await page.evaluate(stampNextTap)
   await touch(first)
-  await page.waitForTimeout(1800)
-  await session.send('Animation.setPlaybackRate', { playbackRate: 0 })
+  await page.locator('.tap-shield').first().waitFor()
   await second()
-  await session.send('Animation.setPlaybackRate', { playbackRate: 1 })
 }
 
 test('the second tap of a double tap neither answers nor closes what the first has opened', async () => {
@@ -47,4 +52,26 @@ test('the second tap of a double tap neither answers nor closes what the first h
   await tap(page, '取消')
   await question.getByRole('button', { name: '确定' }).tap()
   await page.getByText('通知提醒').waitFor()
+})
+
+test('nor does it act on the screen or the step that the first has brought', async () => {
+  const page = await signIn('13800000001')
+  await page.getByText('通知提醒').waitFor()
+  const arrow = page.getByRole('button', { name: '返回' })
+  const settings = page.getByRole('heading', { name: '设置', exact: true })
+  await page.goto('/#/setting')
+  await settings.waitFor()
+  await page.goto('/#/aboutme')
+  await settings.waitFor({ state: 'detached' })
+  await doubleTap(page, arrow, async () => {
+    await settings.waitFor()
+    await touch(arrow)
+  })
+  await arrow.tap({ trial: true })
+  expect(await settings.count()).toBe(1)
+
+  await page.goto('/#/payEnroll')
+  await doubleTap(page, page.getByText('罗越泽'), () => touch(page.getByText('创意美术').first()))
+  await page.getByText('创意美术').first().tap({ trial: true })
+  expect(await page.locator('[aria-current=step]').textContent()).toContain('报名课程')
 })

@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
 import { useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import type { SlotSummary } from '@/records/classTimeSlot'
 import { daysOf, toClassSlot, toSlotSummary } from '@/service/classes/classTimeSlots'
@@ -36,7 +35,6 @@ export function useTimetable(state: 'timetable' | 'SU121timetable') {
       current.value = undefined
     },
   })
-  useOverlay(isChoosing)
 
   const days = computed(() => daysOf(current.value?.weeks ?? ''))
 

@@ -1,6 +1,5 @@
 import { ref } from 'vue'
 import { useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption, type Option } from '@/component/sheets/chooseOption'
@@ -29,7 +28,6 @@ export function adjustclasshourCtrl() {
 
   const times = ref({ date: '', startTime: '', endTime: '' })
   const isTiming = ref(false)
-  useOverlay(isTiming)
   /** Without one the times are those of a new class hour. */
   let movedId: Id | undefined
 

@@ -1,5 +1,4 @@
 import { ref } from 'vue'
-import { useOverlay } from '@/app/overlays'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { type FamilyNewsSetUp, leaveDeadlines } from '@/records/familyNews'
@@ -68,7 +67,6 @@ export function familyNewsSetUpCtrl() {
   }
 
   const isChoosingReason = ref(false)
-  useOverlay(isChoosingReason)
 
   async function qingJiaLiYouSheZhiOk(qingJiaLiYouSheZhi: FamilyNewsSetUp['qingJiaLiYouSheZhi']) {
     if (qingJiaLiYouSheZhi !== setUp.value!.qingJiaLiYouSheZhi) await changeHeadmaster({ qingJiaLiYouSheZhi })

@@ -1,6 +1,5 @@
 import { computed, ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { TeacherByRole } from '@/screens/pickers'
@@ -68,7 +67,6 @@ export function GU18SelectRoleCtrl() {
   const isAllTicked = computed(() => shown.value?.every(({ hasChecked }) => hasChecked))
 
   const isSearching = ref(!!inputs.isSearching)
-  useOverlay(isSearching)
   const name = ref('')
   /** A single letter is found in either case. */
   const matches = computed(() => {

@@ -25,7 +25,6 @@ export function GU18SelectRole2Ctrl() {
   const isFiltering = ref(false)
   const isListingChosen = ref(false)
   useOverlay(isFiltering)
-  useOverlay(isListingChosen)
 
   const {
     value: isLoaded,

@@ -1,7 +1,6 @@
 import { computed, reactive, ref, shallowReactive, watch } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { back, useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -81,7 +80,6 @@ export function selectTeachCommonCtrl() {
   }
 
   const isLooking = ref(false)
-  useOverlay(isLooking)
   watch(
     () => chosen.value.length,
     (count) => {

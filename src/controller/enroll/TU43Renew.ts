@@ -1,6 +1,5 @@
 import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { useChargeEditor } from '@/component/fees/useChargeEditor'
 import type { Amount, LoadedCharge } from '@/records/chargeInfo'
 import type { ChargeForm } from '@/service/fees/chargeForm'
@@ -48,7 +47,6 @@ export function TU43RenewCtrl() {
     ...inputs.draft?.carry,
   })
   const isCarrying = ref(false)
-  useOverlay(isCarrying)
 
   async function loadOffer() {
     const [former, { priceList }] = await Promise.all([

@@ -1,6 +1,5 @@
 import { computed, nextTick, onActivated, reactive, ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClassHour } from '@/records/adjustment'
@@ -46,8 +45,6 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
       item.value = undefined
     },
   })
-  useOverlay(isActing)
-  useOverlay(isTiming)
 
   function closePopups() {
     isTiming.value = false

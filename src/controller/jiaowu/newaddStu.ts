@@ -1,6 +1,5 @@
 import { computed, markRaw, reactive, ref, watch } from 'vue'
 import { back, useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { chooseCharge } from '@/component/fees/chooseCharge'
 import { letterRows } from '@/component/lists/letterRows'
@@ -83,7 +82,6 @@ export function newaddStuCtrl() {
   }
 
   const isLooking = ref(false)
-  useOverlay(isLooking)
   watch(
     () => chosenRows.value.length,
     (count) => {

@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
 import { go, useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceCode } from '@/records/classAttendance'
 import type { AttendanceState } from '@/records/classhour'
@@ -55,7 +54,6 @@ export function courseInfoCtrl() {
   /** A copy of the class hours of the day that was tapped. */
   const corrected = ref<CorrectedHour[]>([])
   const isCorrecting = ref(false)
-  useOverlay(isCorrecting)
 
   function correct({ hours }: CalendarDay) {
     corrected.value = hours.map((hour) => ({ ...hour, state: markedStates[hour.code] ?? '未处理' }))

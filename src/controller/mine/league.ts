@@ -45,7 +45,6 @@ export function LeagueCtrl() {
 
   const appliedFor = ref<Brand>()
   const isApplying = ref(false)
-  useOverlay(isApplying)
 
   function choose(brand: Brand) {
     if (!value.value!.isHeadmaster) return remind('您尚无校长权限，不可操作', '确定')

@@ -1,5 +1,4 @@
 import { ref } from 'vue'
-import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
@@ -11,7 +10,6 @@ export function logOffCtrl() {
   const phone = String(getLogin.phone)
   const password = ref('')
   const isConfirming = ref(false)
-  useOverlay(isConfirming)
 
   async function logOffCheck() {
     const reply = await req('/user/logOffCheck', {})

@@ -1,6 +1,5 @@
 import { computed, onActivated, reactive, ref, toRef, watch } from 'vue'
 import { backTo, go, useGoBack } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { SurveyedClass, SurveyedCourse, SurveyedHour } from '@/records/classAttendance'
 import type { Id } from '@/records/id'
@@ -56,7 +55,6 @@ export function classAttendaceCtrl() {
   const choose = (row?: SurveyedClass) => {
     chosenId.value = row?.classId
   }
-  useOverlay(computed({ get: () => chosen.value !== undefined, set: () => choose() }))
 
   function openHour(hour: SurveyedHour) {
     const { course, row } = chosen.value!

@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Id } from '@/records/id'
@@ -48,7 +47,6 @@ export function orgActivityCtrl() {
   const showsReasons = ref(false)
   const showsOrder = ref(false)
   const showsChannels = ref(false)
-  for (const isOpen of [showsReasons, showsOrder, showsChannels]) useOverlay(isOpen)
 
   async function beginOrder(activityId: Id) {
     const [receiver, activity] = await Promise.all([ownReceiver(), req('/payment/getActivityInfo', { id: activityId })])

@@ -1,7 +1,7 @@
 import { onMounted, reactive, ref } from 'vue'
 import { whileLoading } from '@/app/busy'
 import { useScreen } from '@/app/history'
-import { showOver, useOverlay } from '@/app/overlays'
+import { showOver } from '@/app/overlays'
 import { editText } from '@/component/sheets/editText'
 import type { Frame } from '@/plugins/pictures'
 import type { MediaItem } from '@/records/mediaItem'
@@ -24,7 +24,6 @@ export function editPosterCtrl() {
   const poster = reactive(posterContent(design))
   const { qrcode, isKnown } = usePosterCode()
   const isStripOpen = ref(false)
-  useOverlay(isStripOpen)
 
   /** The poster keeps its picture until the next one has loaded. */
   async function show(address: string) {

@@ -1,6 +1,5 @@
 import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { confirmAlert, prompt, showAlert } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import type { ComboEntry, PriceStandardRow } from '@/records/classPriceStand'
@@ -48,7 +47,6 @@ export function addTryCoursePackCtrl() {
   const isEntry = (standardId?: Id) => combo?.some(({ id }) => isSame(id, standardId))
   const candidates = computed(() => priceStandList.filter(({ id }) => !isEntry(id)))
   const isAdding = ref(false)
-  useOverlay(isAdding)
 
   function add() {
     if (!candidates.value.length) return showAlert('已无更多可选择的收费标准！')

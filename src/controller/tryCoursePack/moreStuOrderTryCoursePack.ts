@@ -1,6 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
@@ -27,8 +26,6 @@ export function moreStuOrderTryCoursePackCtrl() {
   const charges = computed(() => (curEnroll.value && chargeLists.get(curEnroll.value.enrollId)) ?? [])
   const isChoosingCharge = ref(false)
   const isLooking = ref(false)
-  useOverlay(isChoosingCharge)
-  useOverlay(isLooking)
 
   const { value, hasFailed, load } = useLoaded(async () => {
     const { stuList } = await req('/enroll/getOrderTryCourseStu', { orgId, classhourId })

@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { ReplyOf } from '#contracts/index'
 import { ask, useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { showClassCards } from '@/component/classes/showClassCards'
 import { useRecordForm } from '@/component/loading/useRecordForm'
@@ -50,7 +49,6 @@ export function tryCourseChargeInfoCtrl() {
   useReload(() => form.value && follow())
   const editor = shallowRef<LimitEditor>()
   const isEditing = ref(false)
-  useOverlay(isEditing)
 
   function findProblem(edited: TrialForm): string | undefined {
     const { chargeDate, chargeDateTxt } = edited

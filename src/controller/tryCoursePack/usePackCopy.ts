@@ -1,6 +1,5 @@
 import { ref } from 'vue'
 import { backTo } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { confirmAlert, shortToast } from '@/app/prompts'
 import type { Id } from '@/records/id'
 import type { PackSetting } from '@/screens/feeStandards'
@@ -13,7 +12,6 @@ export function usePackCopy(
 ) {
   const standards = priceStandList.filter(({ id }) => !isSame(id, editPriceId))
   const isCopying = ref(false)
-  useOverlay(isCopying)
 
   async function copy() {
     const question = '收费标准的修改尚未保存，复制后将丢失，确认继续吗？'

@@ -1,6 +1,5 @@
 import { computed, onDeactivated, reactive, ref } from 'vue'
 import { go } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { confirmAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ChargeChoice } from '@/records/chargeInfo'
@@ -25,7 +24,6 @@ export function useClasses(student: StoredStudent) {
   const showsPast = ref(false)
   const link = ref<{ ownClass: StudyingClass; charges: ChargeChoice[]; chargeId?: Id }>()
   const isLinking = ref(false)
-  useOverlay(isLinking)
   onDeactivated(() => {
     showsPast.value = false
   })

@@ -1,6 +1,5 @@
 import { computed, onDeactivated, reactive, ref } from 'vue'
 import { go } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { taskKinds } from '@/records/followUp'
@@ -19,7 +18,6 @@ export function useFollowUps(student: StoredStudent) {
   const type = ref(anyType)
   const draft = ref(emptyDraft())
   const isWriting = ref(false)
-  useOverlay(isWriting)
   onDeactivated(() => {
     draft.value = emptyDraft()
   })

@@ -1,5 +1,4 @@
 import { computed, onDeactivated, reactive, ref, watch } from 'vue'
-import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { useReload } from '@/component/loading/useReload'
 import { editText } from '@/component/sheets/editText'
@@ -26,7 +25,6 @@ export function useLabels(student: StoredStudent) {
   const isExpanded = ref(false)
   const isOpen = ref(false)
   const isEditing = ref(false)
-  useOverlay(isOpen)
   watch(isOpen, () => {
     isEditing.value = false
   })

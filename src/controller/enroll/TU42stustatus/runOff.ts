@@ -1,6 +1,5 @@
 import { computed, reactive, ref } from 'vue'
 import type { ParamsOf } from '#contracts/index'
-import { useOverlay } from '@/app/overlays'
 import { shortToast } from '@/app/prompts'
 import { change } from '@/service/remote/requests'
 import { noTag, useRunOffTags } from './runOffTags'
@@ -15,7 +14,6 @@ export function useRunOff(student: StoredStudent) {
   const form = ref(emptyForm())
   const isOpen = ref(false)
   const sheet = ref<'runOff' | 'againFollow' | 'category'>()
-  useOverlay(isOpen)
   const isValid = computed(() => student.trace.curValidStatus !== '无效')
 
   const tags = useRunOffTags((name) => {

@@ -1,5 +1,4 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
-import { useOverlay } from '@/app/overlays'
 import type { Guest } from '@/records/transfer'
 
 /**
@@ -24,7 +23,6 @@ export function useSelection<Row extends Guest, Choice>(
   }
 
   const isLooking = ref(false)
-  useOverlay(isLooking)
   watch(chosen, ({ length }) => {
     if (!length) isLooking.value = false
   })

@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue'
 import { go, useScreen } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { prompt, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { saveImage } from '@/service/media/album'
@@ -13,7 +12,6 @@ export function kaoJiStuInfoCtrl() {
   const { value: stu, hasFailed, load } = useLoaded(() => req('/kaoJi/getGeStuDetail', { id }), { onEveryEntry: true })
 
   const isPaying = ref(false)
-  useOverlay(isPaying)
   const typedFee = ref('')
   watch(stu, (loaded) => {
     typedFee.value = String(loaded?.realCharge ?? '')

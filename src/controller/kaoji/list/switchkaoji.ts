@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
 import { go } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { KaoJiBan } from '@/records/exam'
 import { getLogin } from '@/service/remote/environment'
@@ -11,7 +10,6 @@ import { isSame } from '@/service/text/listHelpers'
 export function switchKaoJiCtrl(onSwitch: () => unknown) {
   const { orgId } = getLogin
   const isOpen = ref(false)
-  useOverlay(isOpen)
   /** Marked while the service is asked. */
   const wanted = ref<KaoJiBan>()
 

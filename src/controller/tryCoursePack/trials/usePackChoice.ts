@@ -1,6 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { ask } from '@/app/history'
-import { useOverlay } from '@/app/overlays'
 import type { OfferedTrialPack, TrialChargeRow } from '@/records/trial'
 import type { TrialPurchase } from '@/screens/trials'
 import { getLogin } from '@/service/remote/environment'
@@ -14,7 +13,6 @@ export function usePackChoice(onReturn: (charge: TrialChargeRow | undefined, pur
   const packs = ref<OfferedTrialPack[]>([])
   const purchase = shallowRef<TrialPurchase>()
   const isOpen = ref(false)
-  useOverlay(isOpen)
 
   async function open(wanted: TrialPurchase) {
     const classhourIds = wanted.type === '暂不约课' ? undefined : wanted.classhourIds
