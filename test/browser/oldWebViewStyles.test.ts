@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { expect, inject, test } from 'vitest'
 
 /**
@@ -49,4 +50,18 @@ test('the style sheets use nothing that the oldest phones lack', async () => {
 
 test('nor do the styles and attributes that templates set', async () => {
   expect(await find('.js', [...values, /[{,]inert:/])).toEqual([])
+})
+
+test('a button that covers something has a width: before Chrome 100 its edges give it none', () => {
+  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.vue'))
+  const narrow = files.flatMap((file) => {
+    const text = readFileSync(`src/${file}`, 'utf8')
+    const buttons = [...text.matchAll(/<button(?:"[^"]*"|[^">])*? class="([^"]*)"/g)].flatMap(([, names]) =>
+      names.split(' '),
+    )
+    return [...text.matchAll(/\.([\w-]+) \{([^}]* inset: 0;[^}]*)\}/g)]
+      .filter(([, name, rule]) => buttons.includes(name) && !rule.includes(' width:'))
+      .map(([, name]) => `${file}: .${name}`)
+  })
+  expect(narrow).toEqual([])
 })
