@@ -133,7 +133,7 @@ export function keqianyugaoCtrl() {
     notice,
     hasFailed,
     load,
-    editing: { chooseTeacher, noteChange, addText, changeText, addMedia, remove },
+    editing: { chooseTeacher, setContents, addText, changeText, addMedia, remove },
     save,
     preview,
     notify,
