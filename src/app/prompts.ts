@@ -17,6 +17,7 @@ export interface Prompt {
 
 export interface OpenPrompt extends Prompt {
   id: number
+  answered: Promise<string | undefined>
   answer(button: string | undefined): void
 }
 
@@ -28,16 +29,19 @@ let prompts = 0
  * closes when its screen is no longer shown, and resolves with nothing: act only on the button that means yes.
  */
 export function prompt(options: Prompt): Promise<string | undefined> {
-  return new Promise((resolve) => {
-    const id = ++prompts
-    const answer = (button: string | undefined) => {
-      const position = openPrompts.findIndex((open) => open.id === id)
-      if (position >= 0) openPrompts.splice(position, 1)
-      resolve(button)
-    }
-    options.signal?.addEventListener('abort', () => answer(undefined))
-    openPrompts.push({ ...options, id, answer })
+  const id = ++prompts
+  let resolve: (button: string | undefined) => void
+  const answered = new Promise<string | undefined>((answer) => {
+    resolve = answer
   })
+  const answer = (button: string | undefined) => {
+    const position = openPrompts.findIndex((open) => open.id === id)
+    if (position >= 0) openPrompts.splice(position, 1)
+    resolve(button)
+  }
+  options.signal?.addEventListener('abort', () => answer(undefined))
+  openPrompts.push({ ...options, id, answer, answered })
+  return answered
 }
 
 /** A message, which has one button, stays until it is read. */
@@ -49,9 +53,10 @@ export function cancelQuestions(): void {
 const confirm = '确定'
 const cancel = '取消'
 
-/** The general message. */
+/** The general message. Several requests can be refused for the same reason: it is told once. */
 export async function showAlert(text: PromptText) {
-  await prompt({ title: '提示', text, buttons: [confirm] })
+  const same = openPrompts.find((open) => open.text === text && open.buttons.length === 1)
+  await (same?.answered ?? prompt({ title: '提示', text, buttons: [confirm] }))
 }
 
 /** A message without a title. */

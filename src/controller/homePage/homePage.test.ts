@@ -63,6 +63,7 @@ test('a teacher who has left the institution has no way into the community', asy
   await app.go('setting')
   await app.back()
   expect(hasCommunity()).toBe(false)
+  expect(document.querySelectorAll('[role=alertdialog]'), 'one reason for several refusals').toHaveLength(1)
 })
 
 test('tiles and the share menu lead to their screens', async () => {
