@@ -58,6 +58,15 @@ test.each(['as usual', 'lost', '{}'])(
   },
 )
 
+test('a post that is handed over is told of, though the own rights can’t be loaded anew', async () => {
+  const app = await openApp('teachAdmin', { as: 'headmaster' })
+  await app.tap('岗位设置')
+  await app.tap('跟踪回访主管')
+  app.service.cutNext('/grant/getbyorgteacherid')
+  await app.tap('许晴')
+  expect(toast.message).toBe('跟踪回访主管已更换，但您的权限未能更新')
+})
+
 test('the executive headmaster changes only the supervisors', async () => {
   const app = await openApp('teachAdmin', {
     as: 'academic',

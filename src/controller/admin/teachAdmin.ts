@@ -8,6 +8,7 @@ import type { Id } from '@/records/id'
 import type { ChosenCourse } from '@/screens/pickers'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { failsAs } from '@/service/remote/failsAs'
 import { change, req } from '@/service/remote/requests'
 import { type KeyPost, keyPosts, postsOf } from '@/service/session/keyPosts'
 import { getRole, loadGrant } from '@/service/session/permissions'
@@ -111,7 +112,7 @@ export function teachAdminCtrl() {
     } finally {
       announce('teachers')
     }
-    await renewGrant()
+    await failsAs(`${post.name}已更换，但您的权限未能更新`, renewGrant())
   }
 
   async function renewGrant() {

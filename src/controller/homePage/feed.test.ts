@@ -284,6 +284,15 @@ test('a dynamic is published, shared to moments and heads the feed; a refusal ke
   expect(shared().webpageUrl).toMatch(/publicId=(\w+)&isDynamic=true&recommend_source=FXH5andpublicId=\1&/)
 })
 
+test('a dynamic whose share fails is said to be published', async () => {
+  const app = await openFeed((feed) => feed.work('作品'))
+  await app.go('sendDynamic')
+  await app.type('想说的话...', '欢迎参观')
+  app.service.cutNext('/userShareLink/getREShare')
+  await app.tap('立即分享')
+  expect(app.text()).toMatch(/欢迎参观.*动态已发布，但分享失败/)
+})
+
 test('a work is shared to the community, is found there by its student, and the way back skips the editor', async () => {
   const app = await openFeed((feed) => {
     feed.work('作品', { types: Array(45).fill(1) })

@@ -3,6 +3,7 @@ import { useScreen } from '@/app/history'
 import { shareLink } from '@/component/share/offerShare'
 import { publicShare, recordCard } from '@/component/works/shareRecord'
 import { publishDynamic } from '@/service/feed/changes'
+import { failsAs } from '@/service/remote/failsAs'
 import { teacherinfo } from '@/service/session/user'
 import { itemTypes } from './feed/itemActions'
 import { usePost } from './feed/usePost'
@@ -20,7 +21,8 @@ export function sendDynamicCtrl() {
     if (!contentId) return
     const shareTitle = title.value || `${usualTitle}!`
     await finish()
-    const page = await publicShare({ contentId, type: itemTypes.dynamic, shareTitle })
+    const key = { contentId, type: itemTypes.dynamic, shareTitle }
+    const page = await failsAs('动态已发布，但分享失败', publicShare(key))
     shareLink('moments', recordCard(page, { kind: 'dynamic', medias, shareTitle, source: 'published' }))
   }
 

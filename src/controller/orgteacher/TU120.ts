@@ -3,6 +3,7 @@ import { checkAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { failsAs } from '@/service/remote/failsAs'
 import { change, req } from '@/service/remote/requests'
 import { getRole, loadGrant } from '@/service/session/permissions'
 
@@ -50,8 +51,8 @@ export function TU120Controller() {
     if (held.value!.has('校长')) return
     if ((await checkAlert('您确定要将校长权限转交给该老师吗？', '否', '是', '确认提示')) !== '是') return
     await send(new Set(held.value).add('校长'))
-    await loadGrant()
     await finish()
+    await failsAs('校长权限已转交，但您的权限未能更新', loadGrant())
   }
 
   async function flip(role: Role, isOn: boolean) {

@@ -34,6 +34,20 @@ test('a new phone number registers with the code that was sent to it, and is ask
   expect(await getAccount()).toEqual({ cellPhone: Number(phone), pwd: sha1Hex('123456') })
 })
 
+test('a sign-in that is cut off after the registration is made up for on the login screen', async () => {
+  const app = await openApp('register')
+  await app.type('请输入手机号码', phone)
+  await app.tap('获取验证码')
+  await app.type('请输入验证码', app.service.codes.get(phone)!)
+  await app.type('请输入6-20位账户密码', '123456')
+  await app.tap('我已阅读并同意')
+  app.service.cutNext('/user/login')
+  await app.tap('提交')
+  expect(app.text()).toContain('注册成功，请登录')
+  await app.tap('确定')
+  expect(app.screen()).toBe('setrole')
+})
+
 test('the number is looked up as soon as it is complete', async () => {
   const app = await openApp('register')
   await app.type('请输入手机号码', '1380000000')

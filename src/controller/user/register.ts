@@ -39,7 +39,13 @@ export function RegisterCtrl() {
       { confirmedBy: 'phone' },
     )
     if (String(reply.phone) !== phone) throw new Refusal('', '', reply)
-    await signIn(phone, pwd)
+    localAccount(phone, pwd)
+    try {
+      await signIn(phone, pwd)
+    } catch {
+      await showAlert('注册成功，请登录')
+      return go('login')
+    }
     await go('setrole')
   }
 
@@ -47,7 +53,6 @@ export function RegisterCtrl() {
     const reply = await req('/user/login', { phone, pwd })
     const { id, ticket, isIosAuditAccount = false, posterText = '' } = reply
     Object.assign(getLogin, { id, ticket, isIosAuditAccount, posterText, phone: reply.phone, num: phone, orgId: '' })
-    localAccount(phone, pwd)
     registerForPush(reply)
     showLoading('注册成功')
     await new Promise((resolve) => setTimeout(resolve, 2000))
