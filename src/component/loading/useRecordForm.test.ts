@@ -89,6 +89,17 @@ const forms: Record<string, (store: Store) => Form> = {
       save: '完成，并保存',
     }
   },
+  'a rejected application'(store) {
+    const { id, officeId } = [...store.examSessions].find(({ state }) => state === '已驳回')!
+    return {
+      open: () => go('applyOnceKaoJi', { kaoJiBanId: officeId, kaoJiBoHui: true, geSceneApplyId: id }),
+      record: () => store.examSessions.get(id)!,
+      theirs: { expectNum: '33' },
+      typed: ['详细地址', '二楼画室'],
+      mine: { addressDetail: '二楼画室' },
+      save: '重新提交',
+    }
+  },
   'a candidate'(store) {
     const [, , session] = store.examSessions
     const [{ id }] = store.examCandidates.where('sessionId', session.id)

@@ -14,6 +14,12 @@ export const contactsOf = (loaded: Partial<Contacts>): Contacts => ({
   secondContactsPhone: loaded.secondContactsPhone ?? '',
 })
 
+/** Each contact comes whole from one side, when a colleague has changed the application too. */
+export const wholeContacts: (keyof Contacts)[][] = [
+  ['firstContactsId', 'firstContactsName', 'firstContactsPhone'],
+  ['secondContactsId', 'secondContactsName', 'secondContactsPhone'],
+]
+
 /** Lets the user choose one of the two contacts among the managers; the other one isn't offered. */
 export async function selTeach(contacts: Contacts, which: 'first' | 'second') {
   const isFirst = which === 'first'

@@ -2,13 +2,13 @@ import { ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { tooLong } from '@/app/values'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseSchoolRegion } from '@/component/sheets/chooseRegion'
 import type { GeOrgApply } from '@/records/exam'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { format } from '@/service/values/days'
-import { contactsOf, submitted } from './application'
+import { contactsOf, submitted, wholeContacts } from './application'
 
 const formOf = (loaded: Partial<GeOrgApply>) => ({
   orgName: loaded.orgName ?? '',
@@ -48,17 +48,18 @@ export function applyKaoJiCtrl() {
   const isAgreed = ref(true)
 
   const {
-    value: page,
+    form: page,
     hasFailed,
     load,
-  } = useLoaded(
+    follow,
+  } = useRecordForm(
     async () => {
       const rejected = inputs.centerBoHui ? await req('/geOrg/getDetail', place) : undefined
       const basic = await req('/geOrgSceneApply/getBasicInfo', place)
       const form = formOf(rejected ?? { ...basic, hasLicense: false, orgEnvs: [], orgName: getLogin.orgName })
       return { form, rejectReason: rejected?.rejectReason, applyInfo: basic.applyInfo, ruleCenter: basic.ruleCenter }
     },
-    { fillsForm: true },
+    { together: [['province', 'city', 'area'], ...wholeContacts] },
   )
 
   async function chooseCity() {
@@ -68,9 +69,10 @@ export function applyKaoJiCtrl() {
   }
 
   async function Submit() {
-    const { form } = page.value!
-    const gap = isAgreed.value ? findGap(form) : '请同意申请函'
+    const gap = isAgreed.value ? findGap(page.value!.form) : '请同意申请函'
     if (gap) return showAlert(gap)
+    if (inputs.centerBoHui && !(await follow())) return
+    const { form } = page.value!
     const numbers = {
       foundingTime: new Date(form.foundingTime.replaceAll('.', '/')).getTime(),
       stuNum: Number(form.stuNum),

@@ -1,11 +1,12 @@
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { tooLong } from '@/app/values'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import type { GeSceneApply } from '@/records/exam'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
-import { contactsOf, submitted } from './application'
+import { askIfUnanswered } from '@/service/remote/unanswered'
+import { contactsOf, submitted, wholeContacts } from './application'
 
 const formOf = (loaded: Partial<GeSceneApply>) => ({
   orgName: loaded.orgName ?? '',
@@ -23,10 +24,11 @@ export function applyOnceKaoJiCtrl() {
   const sceneId = inputs.kaoJiBoHui ? inputs.geSceneApplyId : undefined
 
   const {
-    value: page,
+    form: page,
     hasFailed,
     load,
-  } = useLoaded(
+    follow,
+  } = useRecordForm(
     async () => {
       const stored = sceneId ? await req('/geOrgSceneApply/getDetail', { sceneId }) : undefined
       const basic = await req('/geOrgSceneApply/getBasicInfo', place)
@@ -39,7 +41,7 @@ export function applyOnceKaoJiCtrl() {
         ruleKaoJi: basic.ruleKaoJi,
       }
     },
-    { fillsForm: true },
+    { together: wholeContacts },
   )
 
   async function Submit() {
@@ -50,7 +52,9 @@ export function applyOnceKaoJiCtrl() {
     if (!form.intentionTime.trim()) return showAlert('请输入意向考级时间')
     const excess = tooLong(20, { 学校全称: form.orgName }) ?? tooLong(30, { 考级地址: form.addressDetail })
     if (excess) return showAlert(excess)
-    await change('/geOrgSceneApply/submit', { ...place, ...form, sceneId })
+    await askIfUnanswered('/geOrgSceneApply/submit')
+    if (sceneId && !(await follow())) return
+    await change('/geOrgSceneApply/submit', { ...place, ...page.value!.form, sceneId })
     getLogin.geSceneApplyId = ''
     await showAlert(submitted)
     await finish()
