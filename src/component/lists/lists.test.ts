@@ -34,11 +34,11 @@ test('people stand under their letters; a folded letter opens again when another
       ),
     ]),
   )
-  expect(app.text()).toContain('LZL李乐;刘洋;Z张三;')
+  expect(app.text()).toContain('LZL 李乐;刘洋;Z 张三;')
   await app.tap('L')
-  expect(app.text()).toContain('LZLZ张三;')
+  expect(app.text()).toContain('LZL Z 张三;')
   await app.type('搜索学员', ' ly ')
-  expect(app.text()).toContain('L刘洋;')
+  expect(app.text()).toContain('L 刘洋;')
   expect(app.text()).not.toContain('张三')
   await app.type('搜索学员', '王')
   expect(app.text()).toContain('暂无可选学员')
