@@ -40,6 +40,10 @@ async function openStandard() {
       await app.tap(hours)
       await app.tap('确认')
     },
+    async remove(standard: string) {
+      app.find(standard).closest('.van-swipe-cell')!.querySelector<HTMLElement>('.delete')!.click()
+      await app.settle()
+    },
   }
 }
 
@@ -51,7 +55,7 @@ test('a combined pack stands under each of its standards once its limits add up'
   await app.type('名称', '三合一')
   await app.type('价格（元）', '0')
   await app.type('总课时数', '10')
-  await app.tap('移除陶艺标准')
+  await app.remove('陶艺标准')
   await app.refused('请至少给组合试课包添加二个适用的收费标准！')
   await app.tap('添加')
   await app.tap('围棋标准')
@@ -77,7 +81,7 @@ test('a combined pack leaves the standard that is removed from it', async () => 
   await app.tap('添加')
   expect(app.text()).toContain('已无更多可选择的收费标准！')
   await app.tap('确定')
-  await app.tap('移除陶艺标准')
+  await app.remove('陶艺标准')
   await app.tap('确定')
   expect(app.text()).not.toContain('三合一')
   await app.tap('保存')
