@@ -1,8 +1,8 @@
 import { Failure, LostReply, Refusal } from './requests'
 
 /**
- * An exchange whose failure is told with the screen's own words, and under them the service's reason. `whenLost` heads what
- * is told of a lost reply, where the user may have gone on to something else by then.
+ * An exchange whose failure is told with the screen's own words, and under them the service's reason. `whenLost` heads
+ * what is told of a lost reply, where the user may have gone on to something else by then.
  */
 export const failsAs = <Reply>(text: string, exchange: Promise<Reply>, whenLost = ''): Promise<Reply> =>
   exchange.catch((error) => {

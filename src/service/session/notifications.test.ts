@@ -8,6 +8,7 @@ import { tellError } from '@/service/remote/errors'
 import { openApp } from '../../../test/app/openApp'
 import { aLesson } from '../../../test/schools/lesson'
 import { onOpenNotification } from './notifications'
+import { noticesRemindsService } from './user'
 
 async function openPhone() {
   const app = await openApp('my.homePage', { as: 'headmaster' })
@@ -45,12 +46,15 @@ test('a tapped message opens, gives way to the next one, and leads back to the c
   expect([app.text().includes('第一条'), app.text().includes('第二条')]).toEqual([true, false])
 })
 
-test('a tap switches the institution, unless the profile there is refused', async () => {
+test('a tap switches the institution, unless the profile there is refused or the rights don’t come', async () => {
   const { app, here, there, tapPush } = await openPhone()
   app.service.refuseNext('/teacher/getteacherbasicinfobyuseridandorgid', '您已离职')
   await tapPush(there.id, '分校的消息')
   expect([app.screen(), getLogin.orgId]).toEqual(['my.homePage', here.orgId])
   await app.tap('确定')
+  app.service.cutNext('/grant/getbyorgteacherid')
+  await tapPush(there.id, '分校的消息')
+  expect([getLogin.orgId, noticesRemindsService.state]).toEqual([here.orgId, 'FM211A'])
   await tapPush(there.id, '分校的消息')
   expect([app.history(), getLogin.orgId]).toEqual([['my.homePage', 'FM211A'], there.orgId])
   expect(app.text()).toContain('分校的消息')
