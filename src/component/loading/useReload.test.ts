@@ -3,7 +3,7 @@ import { defineComponent } from 'vue'
 import { back, go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
 import { tellError } from '@/service/remote/errors'
-import { Failure, LostReply } from '@/service/remote/requests'
+import { Failure, LostReply, Refusal } from '@/service/remote/requests'
 import { mountPiece } from '../../../test/app/mountPiece'
 import { useLoaded } from './useLoaded'
 import { useReload } from './useReload'
@@ -61,6 +61,15 @@ test('a reload by hand that fails is tried again at the next entry', async () =>
     await app.settle()
   }
   expect(reload).toHaveBeenCalledTimes(2)
+})
+
+test('a refused tap has the screen load again, once, though that is refused as well', async () => {
+  const refusal = () => new Refusal('该付款已核销', '', {})
+  const reload = vi.fn(() => Promise.reject(refusal()))
+  const app = await mountPiece({ setup: () => void useReload(reload), render: () => '' })
+  tellError(refusal())
+  await app.settle()
+  expect([reload.mock.calls.length, app.text().match(/已核销/g)]).toEqual([1, ['已核销']])
 })
 
 test('a load that loses the reply to a change of its own is not repeated', async () => {

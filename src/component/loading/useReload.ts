@@ -1,5 +1,6 @@
 import { nextTick, onActivated, onDeactivated, onScopeDispose, watch } from 'vue'
 import { revisionOf, type Topic } from '@/service/remote/announcements'
+import { tellLoadError } from '@/service/remote/errors'
 
 /** When what a screen shows is loaded again. After a change whose reply was lost it always is. */
 export interface Reloading {
@@ -33,7 +34,7 @@ export function useReload(reload: () => unknown, { shows = [], onEveryEntry = fa
     } catch (error) {
       // The next entry tries again.
       loaded = undefined
-      throw error
+      tellLoadError(error)
     }
   }
 

@@ -1,24 +1,30 @@
 import { currentScreen, go } from '@/app/history'
-import { shortToast, showAlert } from '@/app/prompts'
+import { openPrompts, shortToast, showAlert } from '@/app/prompts'
 import { stopNotifications } from '@/service/session/account'
 import { announce } from './announcements'
 import { getLogin } from './environment'
-import { Failure, LostReply, Refusal, TicketRefused, Unsuccessful } from './requests'
+import { Failure, LostReply, Refusal, TicketRefused } from './requests'
 import { Withheld } from './unanswered'
 
 /** Vue hands the rejection of a hook to the handler twice. */
 const told = new WeakSet<object>()
 
-/** Tells the user of an error that nobody caught. After a change that failed, the open screens load again. */
-export async function tellError(error: unknown): Promise<void> {
+/** What the screens show is out of date, or may be. */
+const showsStaleness = (error: unknown) =>
+  error instanceof Refusal || error instanceof LostReply || (error instanceof Failure && error.isAnswer)
+
+async function tell(error: unknown, isLoading: boolean): Promise<void> {
   if (error instanceof Withheld) return
   if (error instanceof Object) {
     if (told.has(error)) return
     told.add(error)
   }
-  if (error instanceof Unsuccessful && error.isOfChange) announce('anything')
-  if (error instanceof Refusal) {
-    await showAlert(error.message || '操作未成功，请稍后再试。')
+  const refusal = error instanceof Refusal && (error.message || '操作未成功，请稍后再试。')
+  // What loads again can be refused again, for the same reason.
+  if (refusal && openPrompts.some(({ text }) => text === refusal)) return
+  if (!isLoading && showsStaleness(error)) announce('anything')
+  if (refusal) {
+    await showAlert(refusal)
   } else if (error instanceof LostReply) {
     await showAlert(`${error.message ? `${error.message}\n` : '网络连接中断，'}本次操作可能已经生效，请先核对再重试。`)
   } else if (error instanceof Failure) {
@@ -36,8 +42,9 @@ export async function tellError(error: unknown): Promise<void> {
   }
 }
 
-/** Tells why a screen could not be loaded. A change among its requests doesn't set off the next load, without end. */
-export function tellLoadError(error: unknown) {
-  if (error instanceof Unsuccessful) error.isOfChange = false
-  return tellError(error instanceof LostReply ? new Failure(error.message) : error)
-}
+/** Tells the user of an error that nobody caught. After a refusal or a lost reply the open screens load again. */
+export const tellError = (error: unknown) => tell(error, false)
+
+/** Tells why a screen could not be loaded, which doesn't set off the next load, without end. */
+export const tellLoadError = (error: unknown) =>
+  tell(error instanceof LostReply ? new Failure(error.message) : error, true)

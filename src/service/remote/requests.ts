@@ -6,14 +6,8 @@ import { cashFlow, deeds, studentMoney } from './deeds'
 import { getLogin } from './environment'
 import { askIfUnanswered, noteWrite } from './unanswered'
 
-/** A request that did not bring what it was sent for. */
-export class Unsuccessful extends Error {
-  /** It was to change something: what the screens show is out of date, or may be. */
-  isOfChange = false
-}
-
 /** The service understood the request and refuses it; the message is its text for the user. */
-export class Refusal extends Unsuccessful {
+export class Refusal extends Error {
   override name = 'Refusal'
   constructor(
     message: string,
@@ -26,7 +20,7 @@ export class Refusal extends Unsuccessful {
 }
 
 /** The exchange with the service broke off; the message is the service's text, where there was one. */
-export class Failure extends Unsuccessful {
+export class Failure extends Error {
   override name = 'Failure'
   constructor(
     message?: string,
@@ -40,7 +34,6 @@ export class Failure extends Unsuccessful {
 /** The exchange of a change broke off without an answer from the service, which may have made the change. */
 export class LostReply extends Failure {
   override name = 'LostReply'
-  override isOfChange = true
 }
 
 /** The service no longer accepts the sign-in. */
@@ -165,14 +158,8 @@ export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, 
   // Awaited only where there is one: the overlay must be up before a second tap.
   const question = countsTwice(path) && askIfUnanswered(path, enrollId)
   if (question) await question
-  let reply: unknown
-  try {
-    reply = await (storesNothing ? send : write)(path, params, options)
-    if (!confirms(reply, confirmedBy)) throw new Refusal('', '', Object(reply))
-  } catch (error) {
-    if (error instanceof Unsuccessful) error.isOfChange = !storesNothing
-    throw error
-  }
+  const reply = await (storesNothing ? send : write)(path, params, options)
+  if (!confirms(reply, confirmedBy)) throw new Refusal('', '', Object(reply))
   if (countsTwice(path) && [studentMoney, cashFlow].includes(deeds[path])) {
     announce('cashFlow', 'charges', 'students', 'classes')
   }

@@ -1,5 +1,5 @@
 import type { Lesson, TeachingPlace } from '@/records/teaching'
-import { tellError } from '@/service/remote/errors'
+import { tellLoadError } from '@/service/remote/errors'
 import { req } from '@/service/remote/requests'
 
 export type Loading = { quiet: boolean }
@@ -30,6 +30,6 @@ export const getAfterData = (hour: Lesson, loading?: Loading) =>
 export function renewRecords(hour: Lesson, place: TeachingPlace): void {
   const loading = { quiet: true }
   Promise.all([hour.front && getFrontData(hour, place, loading), hour.after && getAfterData(hour, loading)]).catch(
-    tellError,
+    tellLoadError,
   )
 }

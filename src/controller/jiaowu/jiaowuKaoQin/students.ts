@@ -8,7 +8,7 @@ import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
 import { getLogin } from '@/service/remote/environment'
-import { tellError } from '@/service/remote/errors'
+import { tellLoadError } from '@/service/remote/errors'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -52,7 +52,7 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
     const marked = hour.mid?.stuList.find(({ id }) => isSame(id, stuId))
     if (marked && state !== '调回原课时') marked.state = state
     hour.after = undefined
-    await getMidData(hour, { quiet: true }).catch(tellError)
+    await getMidData(hour, { quiet: true }).catch(tellLoadError)
   }
 
   async function settleLeave(student: ClasshourStudent): Promise<AttendanceState | undefined> {

@@ -7,7 +7,7 @@ import type { ClasshourStudent, Phase } from '@/records/classhour'
 import type { Id } from '@/records/id'
 import { seachPosCourse, tellHourGone } from '@/service/classes/classHours'
 import { announce, type Topic } from '@/service/remote/announcements'
-import { tellError } from '@/service/remote/errors'
+import { tellLoadError } from '@/service/remote/errors'
 import { Refusal, req } from '@/service/remote/requests'
 import { getAfterData, getFrontData } from '@/service/teaching/lessonRecords'
 import { isSame } from '@/service/text/listHelpers'
@@ -84,7 +84,7 @@ export function useWorkspace() {
       failedItem.value = hour
       // The class hour itself may be gone.
       if (error instanceof Refusal && list.value) await load()
-      if (hour === curItem.value) tellError(error)
+      if (hour === curItem.value) tellLoadError(error)
     }
   }
 

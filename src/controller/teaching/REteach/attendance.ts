@@ -8,7 +8,7 @@ import type { AttendanceState } from '@/records/classhour'
 import type { TeachingMark, TeachingStudent } from '@/records/teaching'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { tellError } from '@/service/remote/errors'
+import { tellLoadError } from '@/service/remote/errors'
 import { change, Failure } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { getMidClassInfo, type OwnClasshour } from './classHours'
@@ -104,7 +104,7 @@ export function useAttendance(
   async function showStored(hour: OwnClasshour) {
     hour.after = undefined
     announce('attendance')
-    await getMidClassInfo(hour).catch(tellError)
+    await getMidClassInfo(hour).catch(tellLoadError)
   }
 
   async function turn() {
