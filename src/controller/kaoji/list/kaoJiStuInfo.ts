@@ -13,8 +13,8 @@ export function kaoJiStuInfoCtrl() {
 
   const isPaying = ref(false)
   const typedFee = ref('')
-  watch(stu, (loaded) => {
-    typedFee.value = String(loaded?.realCharge ?? '')
+  watch(isPaying, () => {
+    typedFee.value = String(stu.value?.realCharge ?? '')
   })
 
   async function okUpdateFee() {
