@@ -208,7 +208,8 @@ export async function openApp<Name extends StateName>(
     /** Answers in place of the shown screen. */
     async answer<Shown extends StateName>(name: Shown, value: Answer<Shown>) {
       expect(currentScreen.value!.state.name).toBe(name)
-      await controlsOf<Shown>(currentScreen.value!).answer(value)
+      // Not awaited: what is made of the answer can be refused.
+      controlsOf<Shown>(currentScreen.value!).answer(value).catch(tellError)
       await settle()
     },
     async tap(text: string) {

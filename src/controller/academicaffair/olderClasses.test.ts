@@ -199,6 +199,8 @@ test('the editor saves each change at once, and shows none that was refused', as
   await app.tap('助教老师')
   await app.answer('GU18SelectRole', [second])
   await told(app, '请稍后再试')
+  // The picker is still open for another choice.
+  await app.back()
   expect(app.text()).not.toContain(second.name)
 
   await taps(app, '上课地点', '新增场地')

@@ -9,10 +9,6 @@ import { Withheld } from './unanswered'
 /** Vue hands the rejection of a hook to the handler twice. */
 const told = new WeakSet<object>()
 
-/** What the screens show is out of date, or may be. */
-const showsStaleness = (error: unknown) =>
-  error instanceof Refusal || error instanceof LostReply || (error instanceof Failure && error.isAnswer)
-
 async function tell(error: unknown, isLoading: boolean): Promise<void> {
   if (error instanceof Withheld) return
   if (error instanceof Object) {
@@ -20,9 +16,9 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     told.add(error)
   }
   const refusal = error instanceof Refusal && (error.message || '操作未成功，请稍后再试。')
-  // What loads again can be refused again, for the same reason.
-  if (refusal && openPrompts.some(({ text }) => text === refusal)) return
-  if (!isLoading && showsStaleness(error)) announce('anything')
+  // What the screens show may be out of date. What loads again can be refused again, for the same reason.
+  const isNew = refusal ? openPrompts.every(({ text }) => text !== refusal) : error instanceof LostReply
+  if (isNew && !isLoading) announce('anything')
   if (refusal) {
     await showAlert(refusal)
   } else if (error instanceof LostReply) {
