@@ -141,6 +141,20 @@ test('an amount that a colleague has corrected too is decided on again', async (
   expect(store.cashFlow.get(id)!.cents).toBe(13_000)
 })
 
+test('a save that fails leaves the form to follow the next colleague too', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { store } = app.service
+  const { id } = anEntry(store)
+  await app.go('shouRuDetails', { id })
+  await app.type('点击添加摘要', '补录')
+  Object.assign(store.cashFlow.get(id)!, { cents: 77_700 })
+  app.service.refuseNext('/paymentEnroll/updateLiuShui', '稍后再试')
+  for (const step of ['保存', '确定']) await app.tap(step)
+  Object.assign(store.cashFlow.get(id)!, { cents: 88_800, payType: '微信' })
+  await app.tap('保存')
+  expect(store.cashFlow.get(id)).toMatchObject({ cents: 88_800, payType: '微信', remarks: '补录' })
+})
+
 test('a form is left when its record is gone', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const { store } = app.service

@@ -1,12 +1,8 @@
 import { watch } from 'vue'
-import { controlsOf, useOpenScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { announce } from '@/service/remote/announcements'
-import { tellError } from '@/service/remote/errors'
-import { Refusal } from '@/service/remote/requests'
 import { deepClone } from '@/service/values/utilities'
 import { type FieldOf, withEdits } from '@/service/values/withEdits'
-import { written } from '@/service/values/written'
+import { useAskAgain } from './useAskAgain'
 import { useLoaded } from './useLoaded'
 
 interface Options<Form> {
@@ -24,39 +20,30 @@ export function useRecordForm<Form extends object>(
   ask: () => Promise<Form>,
   { together = [], amounts = {} }: Options<Form> = {},
 ) {
-  const { finish } = controlsOf(useOpenScreen())
+  const askAgain = useAskAgain()
   const { value: form, hasFailed, load } = useLoaded(ask, { fillsForm: true })
   let opened: Form
   watch(form, (loaded) => (opened = deepClone(loaded!)), { flush: 'sync' })
-
-  async function askAgain() {
-    try {
-      return await ask()
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error
-      // The record is gone, or no longer the user's to change.
-      announce('anything')
-      await tellError(error)
-      await finish()
-    }
-  }
 
   /**
    * Takes over what has been changed in the stored record, except where the user has changed it too. To be awaited just
    * before the form is sent, with no question in between; false when it can't be sent.
    */
   async function follow(): Promise<boolean> {
-    const stored = await askAgain()
+    const stored = await askAgain(ask)
     if (!stored) return false
     const before = opened
     const edited = form.value!
-    const differ = (field: keyof Form, a: Form, b: Form) => written(a[field]) !== written(b[field])
-    const disputed = (Object.keys(amounts) as (keyof Form)[]).filter(
+    const differ = (field: keyof Form, a: Form, b: Form) => Number(a[field]) !== Number(b[field])
+    const fields = Object.keys(amounts) as (keyof Form)[]
+    // An amount that was only typed in another way is no change.
+    for (const field of fields) if (!differ(field, before, edited)) edited[field] = before[field]
+    const disputed = fields.filter(
       (field) => differ(field, before, stored) && differ(field, before, edited) && differ(field, edited, stored),
     )
     Object.assign(edited, withEdits({ opened: before, edited, stored }, ...together))
-    opened = deepClone(stored)
     for (const field of disputed) edited[field] = stored[field]
+    opened = deepClone(stored)
     if (!disputed.length) return true
     const changes = disputed.map((field) => `${amounts[field]}已由${before[field]}元变为${stored[field]}元`)
     await showAlert(`${changes.join('，')}，请核对后再保存。`)

@@ -2,6 +2,7 @@ import { computed, type Ref, ref, watch } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { confirmAlert, shortToast } from '@/app/prompts'
+import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { ClassConsumption } from '@/records/chargeInfo'
@@ -28,6 +29,7 @@ function consumptionText(row: ClassConsumption): string {
 export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
   const { chargeId, enrollId, stuId, historygrant } = useScreen('TU43Upgrade').inputs
   const tab = ref<Tab>('基本信息')
+  const askAgain = useAskAgain()
   const loadDetail = () => req('/charge/newEnrollGetChargeDetailInfo', { chargeId })
   const { value: detail, hasFailed, load } = useLoaded(loadDetail, { fillsForm: true })
   /** The form is built anew from each load. */
@@ -36,8 +38,10 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
 
   /** Shows the charge as it is stored now and keeps the input; says whether what was paid is still the same. */
   async function renew() {
-    const { chargeInfo } = Object.assign(detail.value!, await loadDetail())
-    return form.value?.follow(chargeInfo) ?? false
+    const stored = await askAgain(loadDetail)
+    if (!stored) return false
+    Object.assign(detail.value!, stored)
+    return form.value?.follow(stored.chargeInfo) ?? false
   }
   useReload(() => detail.value && renew())
 
