@@ -67,8 +67,12 @@ test('a stored address is changed in place, unless it belongs to something else'
   await app.tap('详细地址')
   await app.type('社区', '关山大道 1 号')
   await app.tap('确定')
+  stored.area = '洪山区'
   await app.tap('保存')
-  expect(stored.lifeareaName).toBe('关山大道 1 号')
+  expect(stored, 'with what a colleague has changed meanwhile').toMatchObject({
+    lifeareaName: '关山大道 1 号',
+    area: '洪山区',
+  })
   expect(changed.answer).toMatchObject({ addressId: stored.id, addressName: '关山大道 1 号3 栋' })
   expect(changed.answer!.fullAddress).toBe(`${stored.province}${stored.city}${stored.area}关山大道 1 号3 栋`)
 

@@ -10,6 +10,7 @@ import { currentPosition, type Position } from '@/plugins/position'
 import type { AddressDetail } from '@/records/address'
 import type { Id } from '@/records/id'
 import { change, req, reqGet } from '@/service/remote/requests'
+import { withEdits } from '@/service/values/withEdits'
 
 interface Geocoding {
   result?: { address_component: { province: string; city: string; district: string; street_number: string } }
@@ -40,6 +41,8 @@ export function GU23AddressEditCtrl() {
   const isStored = !isNull(addressId) && Number(addressId) !== -1
   /** The address to change; none while a new one has yet to be stored. */
   let ownId = isStored && !isForeign ? addressId : undefined
+  /** As it was last read or stored. */
+  let stored: AddressDetail
   const address = reactive<AddressDetail>({
     province: '',
     city: '',
@@ -65,17 +68,21 @@ export function GU23AddressEditCtrl() {
     load,
   } = useLoaded(
     async () => {
-      await (isStored ? readStored() : locate())
+      await (isStored ? readStored(addressId!) : locate())
       return true
     },
     { fillsForm: true },
   )
 
-  async function readStored() {
-    const { addressDetail } = await req('/address/getdetail', { id: addressId! })
+  /** Takes over what is stored; what was entered stays. */
+  async function readStored(id: Id) {
+    const { addressDetail } = await req('/address/getdetail', { id })
+    const opened = stored ?? { ...address }
+    stored = { ...address }
     for (const field of Object.keys(address) as (keyof AddressDetail)[]) {
-      Object.assign(address, { [field]: addressDetail[field] || (field.endsWith('Id') ? null : '') })
+      Object.assign(stored, { [field]: addressDetail[field] || (field.endsWith('Id') ? null : '') })
     }
+    Object.assign(address, withEdits({ opened, edited: address, stored }, ['province', 'city', 'area']))
   }
 
   async function locate() {
@@ -104,6 +111,7 @@ export function GU23AddressEditCtrl() {
   }
 
   async function store(): Promise<Id> {
+    if (ownId) await readStored(ownId)
     const fields = { ...address, realnessTag: true, coordinateX: '', coordinateY: '' } as const
     if (ownId) {
       ownId = (await change('/address/updatedetail', { ...fields, id: ownId }, { confirmedBy: 'id' })).id
@@ -111,14 +119,16 @@ export function GU23AddressEditCtrl() {
       const id = Number(addressId) === -1 ? -1 : null
       ownId = (await change('/address/createdetail', { ...fields, id }, { confirmedBy: 'addressId' })).addressId
     }
+    stored = { ...address }
     return ownId
   }
 
   async function save() {
     if (!address.lifeareaName) return showAlert('请填写详细地址')
+    const addressId = await store()
     const addressName = address.lifeareaName + address.lifeareaInfo
     const fullAddress = region.value.join('') + addressName
-    await answer({ addressId: await store(), addressName, fullAddress, province: address.province })
+    await answer({ addressId, addressName, fullAddress, province: address.province })
   }
 
   return { address, region, isReady, hasFailed, load, chooseArea, editDetail, save, cancel: back }

@@ -1,20 +1,26 @@
 import { expect, test } from 'vitest'
 import { type Account, openApp } from '../../../test/app/openApp'
+import { aWork } from '../../../test/schools/builders'
+import { aHeldLesson } from '../../../test/schools/heldLesson'
 
 type App = Awaited<ReturnType<typeof openApp<'blank'>>>
 
-/** A record whose fields are stored one by one, though all of them are sent. */
+/** A form or a field, with which the whole record is sent. */
 interface Case {
   as?: Account
   /** Opens the record, and says where the service keeps it. */
   open: (app: App) => Promise<() => object>
   /** What a colleague changes while it is open. */
   theirs: object
-  row: string
+  /** Opens the editor of the field. */
+  row?: string
   typed: [label: string, text: string]
+  save?: string
   /** What that changes. */
   mine: object
 }
+
+const aPicture = 7
 
 const memberIn = ({ service }: App) => service.store.orgTeachers.find(({ name }) => name === '陈一鸣')!
 
@@ -85,15 +91,80 @@ const records: Record<string, Case> = {
     typed: ['上课次数', '7'],
     mine: {},
   },
+  'a fee outside the courses': {
+    async open({ service, go }) {
+      const [{ id }] = service.store.otherPrices
+      await go('editOtherPrice', { editPriceId: id })
+      return () => service.store.otherPrices.get(id)!
+    },
+    theirs: { cents: 19_900 },
+    typed: ['名称', '画袋'],
+    save: '保存',
+    mine: { name: '画袋' },
+  },
+  'a fee standard in its older form': {
+    async open({ service, go }) {
+      const [{ id }] = service.store.priceStandards
+      await go('priceStandardEdit', { editPriceId: id })
+      return () => service.store.priceStandards.get(id)!
+    },
+    theirs: { unitPriceStandard: '150' },
+    typed: ['名称', '陶艺标准'],
+    save: '保存',
+    mine: { name: '陶艺标准' },
+  },
+  'a homework': {
+    as: 'teaching',
+    async open({ service: { store }, go }) {
+      const { classhourId, teacher } = aHeldLesson(store)
+      const post = { classhourId, orgTeacherId: teacher.id, savedAt: 0, text: '画竹子', medias: [] }
+      const { id } = store.homework.add({ ...post, deadline: new Date('2026/12/20 20:00').getTime() })
+      await go('zuoye', { classhourId })
+      return () => store.homework.get(id)!
+    },
+    theirs: { deadline: new Date('2026/12/23 20:00').getTime() },
+    typed: ['请输入作业内容', '画两张竹子'],
+    save: '发布',
+    mine: { text: '画两张竹子' },
+  },
+  'a class message': {
+    as: 'teaching',
+    async open({ service: { store }, go }) {
+      const { classhourId, teacher, files } = aHeldLesson(store)
+      store.medias.add({ ...store.medias.get(files(1)[0])!, id: aPicture })
+      const post = { classhourId, orgTeacherId: teacher.id, savedAt: 0, text: '今天画竹子', medias: [] }
+      const { id } = store.classMessages.add(post)
+      await go('homework', { classhourId, className: '国画一班', classDate: '2026/12/16', timeDuration: '10:00-11:00' })
+      return () => store.classMessages.get(id)!
+    },
+    theirs: { medias: [aPicture] },
+    typed: ['请编辑群发内容，限3000字', '今天画荷花'],
+    save: '发布',
+    mine: { text: '今天画荷花' },
+  },
+  "a student's works": {
+    as: 'teaching',
+    async open({ service: { store }, go }) {
+      const { classhourId, students, files } = aHeldLesson(store)
+      store.medias.add({ ...store.medias.get(files(1)[0])!, id: aPicture })
+      const { id } = aWork(store, { classhourId, enrollId: students[0].id, isDraft: true })
+      await go('GU611evateach', { classhourId })
+      return () => store.works.get(id)!
+    },
+    theirs: { medias: [aPicture], isDraft: false },
+    typed: ['请输入评语', '真棒'],
+    save: '发布',
+    mine: { text: '真棒' },
+  },
 }
 
 test.each(Object.entries(records))('%s keeps what a colleague has changed meanwhile', async (_, record) => {
   const app = await openApp('blank', { as: record.as ?? 'headmaster' })
   const stored = await record.open(app)
   Object.assign(stored(), record.theirs)
-  await app.tap(record.row)
+  if (record.row) await app.tap(record.row)
   await app.type(...record.typed)
-  await app.tap('确定')
+  await app.tap(record.save ?? '确定')
   expect(stored()).toMatchObject({ ...record.theirs, ...record.mine })
 })
 

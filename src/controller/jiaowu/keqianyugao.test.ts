@@ -76,3 +76,13 @@ test('an emptied preview is stored, and its editor left', async () => {
   expect(app.stored().contents).toEqual([])
   expect(app.screen()).toBe('blank')
 })
+
+test('the texts of a colleague stay, each in its place', async () => {
+  const app = await openPreview('请带毛笔', '请穿旧衣服')
+  app.stored().contents = ['请带毛笔', '请早到', '请穿旧衣服'].map((txt) => ({ txt }))
+  await app.tap('请穿旧衣服')
+  await app.type('请输入文本', '请穿围裙')
+  await app.tap('确定')
+  await app.tap('保存')
+  expect(app.stored().contents).toMatchObject([{ txt: '请带毛笔' }, { txt: '请早到' }, { txt: '请穿围裙' }])
+})

@@ -4,6 +4,7 @@ import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { captureMedia } from '@/component/media/captureMedia'
 import { shareLink } from '@/component/share/offerShare'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -34,7 +35,12 @@ export function keqianyugaoCtrl() {
     isChange = true
   }
 
-  const { value: notice, hasFailed, load } = useLoaded(requestNotice, { fillsForm: true })
+  const {
+    form: notice,
+    hasFailed,
+    load,
+    follow,
+  } = useRecordForm(requestNotice, { together: [['teachId', 'teachName', 'teachIco']] })
   const { value: orgShareSet } = useLoaded(() => req('/jiaowu/getOrgShareSet', { orgId: getLogin.orgId }))
 
   async function requestNotice(): Promise<PerClasshourNotice> {
@@ -93,8 +99,10 @@ export function keqianyugaoCtrl() {
 
   /** Answers whether there is something to go on with: once an empty preview is stored, the screen is left. */
   async function store(): Promise<boolean> {
+    if (!(await follow())) return false
     const params = { classhourId, teachId: notice.value!.teachId, contents: contents() }
     await change('/classhour/setPerClasshourNotice', params, confirmed)
+    notice.value = { ...notice.value! }
     if (contents().length === 0) await finish()
     return contents().length > 0
   }
@@ -108,7 +116,7 @@ export function keqianyugaoCtrl() {
 
   async function notify() {
     if (contents().length === 0) return showAlert('课前预告内容不能为空！')
-    await store()
+    if (!(await store())) return
     await change('/classhour/perClasshourNoticePush', { classhourId }, confirmed)
     await finish()
   }

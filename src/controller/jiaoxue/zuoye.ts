@@ -1,8 +1,8 @@
-import { reactive, ref, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useGoBack, useLeaveGuard, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { contentOf, mayDropChanges } from '@/component/works/changes'
 import type { ZuoyeRecord } from '@/records/homework'
@@ -15,15 +15,17 @@ const momentOf = (text?: string | null) => text?.replace(/ .* /, ' ') ?? ''
 
 export const withWeekday = (moment: string) => moment.replace(' ', ` ${getMyDay(moment)} `)
 
-const formOf = ({ zuoye, medias, deadline, reviewStartDate, reviewEndDate }: Partial<ZuoyeRecord> = {}) => ({
+/** A new homework gets a deadline proposed. */
+const formOf = ({ zuoye, medias, deadline, reviewStartDate, reviewEndDate }: ZuoyeRecord) => ({
   zuoye: zuoye ?? '',
   medias: [...(medias ?? [])],
-  deadline: momentOf(deadline),
+  deadline: momentOf(deadline) || `${daysFromNow(6)} 23:55`,
   reviewStart: momentOf(reviewStartDate),
   reviewEnd: momentOf(reviewEndDate),
 })
+type Form = ReturnType<typeof formOf>
 
-const written = ({ zuoye, medias, deadline, reviewStart, reviewEnd }: ReturnType<typeof formOf>) =>
+const written = ({ zuoye, medias, deadline, reviewStart, reviewEnd }: Form) =>
   [contentOf(zuoye, medias), deadline, reviewStart, reviewEnd].join()
 
 const inOrder = (...moments: string[]) => moments.sort()
@@ -34,56 +36,54 @@ const chooseMoment = (title: string, value: string) => chooseOnWheel({ title, va
 export function zuoyeCtrl() {
   const { inputs, finish } = useScreen('zuoye')
   const { classhourId } = inputs
-  const form = reactive(formOf())
+  const record = shallowRef<ZuoyeRecord>()
+  async function askForm() {
+    record.value = await req('/classhour/getZuoye', { classhourId })
+    return formOf(record.value)
+  }
+  const { form, hasFailed, load, follow } = useRecordForm(askForm, { together: [['reviewStart', 'reviewEnd']] })
+  watch(form, () => record.value?.isTranscodingFail && showAlert('视频转码失败，请重新上传！'), { once: true })
+
   const isChange = ref(false)
-  let published = written(form)
-
-  const {
-    value: record,
-    hasFailed,
-    load,
-  } = useLoaded(() => req('/classhour/getZuoye', { classhourId }), { fillsForm: true })
-
-  watch(record, (loaded) => {
-    Object.assign(form, formOf(loaded))
-    published = written(form)
-    form.deadline ||= `${daysFromNow(6)} 23:55`
-    if (loaded?.isTranscodingFail) showAlert('视频转码失败，请重新上传！')
-  })
+  let published = ''
+  watch(form, (loaded) => (published = written(loaded!)), { flush: 'sync' })
 
   /** The deadline that is proposed for a new homework counts as a change only from the teacher's first edit on. */
-  function edit(changed: Partial<typeof form>) {
-    Object.assign(form, changed)
-    isChange.value = written(form) !== published
+  function edit(changed: Partial<Form>) {
+    Object.assign(form.value!, changed)
+    isChange.value = !record.value!.deadline || written(form.value!) !== published
   }
 
   async function showDeadline() {
-    const deadline = await chooseMoment('截止时间', form.deadline)
+    const deadline = await chooseMoment('截止时间', form.value!.deadline)
     if (deadline) edit({ deadline })
   }
 
   async function showReviewStartDate() {
-    const reviewStart = await chooseMoment('开始时间', form.reviewStart)
+    const { reviewEnd, reviewStart: before } = form.value!
+    const reviewStart = await chooseMoment('开始时间', before)
     if (!reviewStart) return
-    if (form.reviewEnd) return edit({ reviewStart, reviewEnd: inOrder(reviewStart, form.reviewEnd)[1] })
-    form.reviewStart = reviewStart
+    if (reviewEnd) return edit({ reviewStart, reviewEnd: inOrder(reviewStart, reviewEnd)[1] })
+    form.value!.reviewStart = reviewStart
     await showReviewEndDate()
   }
 
   async function showReviewEndDate() {
-    const reviewEnd = await chooseMoment('结束时间', form.reviewEnd || form.reviewStart)
-    if (reviewEnd) edit({ reviewEnd, reviewStart: inOrder(form.reviewStart, reviewEnd)[0] })
+    const { reviewEnd: before, reviewStart } = form.value!
+    const reviewEnd = await chooseMoment('结束时间', before || reviewStart)
+    if (reviewEnd) edit({ reviewEnd, reviewStart: inOrder(reviewStart, reviewEnd)[0] })
   }
 
   async function editSortMeida() {
-    const medias = await ask('dragSortMedias', { medias: form.medias })
-    if (medias && contentOf('', medias) !== contentOf('', form.medias)) edit({ medias })
+    const medias = await ask('dragSortMedias', { medias: form.value!.medias })
+    if (medias && contentOf('', medias) !== contentOf('', form.value!.medias)) edit({ medias })
   }
 
   async function publish() {
-    const { zuoye, medias, deadline, reviewStart, reviewEnd } = form
+    if (!(await follow())) return
+    const sent = { ...form.value! }
+    const { zuoye, medias, deadline, reviewStart, reviewEnd } = sent
     if (!zuoye && !medias.length) return showAlert('请先完善课后作业再进行发布!')
-    const sent = written(form)
     const dateOf = (moment: string) => (moment ? new Date(moment) : '')
     const moments = {
       deadline: new Date(deadline),
@@ -91,8 +91,11 @@ export function zuoyeCtrl() {
       reviewEndDate: dateOf(reviewEnd),
     } as const
     await change('/classhour/setZuoye', { classhourId, zuoye, medias, ...moments }, { confirmedBy: 'truthyReply' })
-    published = sent
-    isChange.value = written(form) !== published
+    // What was typed while it was sent is a change to what is published now.
+    const typed = { ...form.value! }
+    form.value = sent
+    record.value!.deadline = deadline
+    edit(typed)
     announce('classHours')
     await showAlert('发布成功!')
   }

@@ -66,8 +66,8 @@ test('a comment and works are kept as a draft on the way to the next student, an
   await app.tap('发布')
   expect(app.text()).toContain('发布成功!')
   expect(stored()).toMatchObject([{ text: '加油，小贝', isDraft: false, audioId: expect.any(Number) }])
-  expect(app.sent(setREInfo)[1].medias[0].isDynamicCover).toBe(true)
-  expect(app.sent(getREInfo)).toHaveLength(2)
+  expect(app.sent(setREInfo)[0].medias[0].isDynamicCover).toBe(true)
+  expect(app.sent(getREInfo), 'one for each student, and one before each save').toHaveLength(4)
   expect(deleted()).toEqual([])
 
   await app.tap('确定')
@@ -232,3 +232,18 @@ test.each(['GU611evateach', 'GU613evadetail'] as const)(
     expect(app.screen()).toBe('blank')
   },
 )
+
+test('a comment that a colleague publishes meanwhile is not withdrawn, and one that he deletes not made anew', async () => {
+  const { app, store, classhourId, students, stored } = await openEditor()
+  await app.type('请输入评语', '加油')
+  const published = aWork(store, { classhourId, enrollId: students[1].id, text: '画得很好' })
+  for (const text of ['下一个学员', '离开并保存为草稿', '确定']) await app.tap(text)
+  expect(app.text()).toContain('该点评已由其他老师发布，不能再保存为草稿！')
+  expect(stored()).toEqual([published])
+  for (const text of ['确定', '取消']) await app.tap(text)
+
+  store.works.remove(published.id)
+  await app.tap('发布')
+  expect(app.text()).toContain('该内容已被其他老师删除，请核对后再发布！')
+  expect(stored()).toEqual([])
+})

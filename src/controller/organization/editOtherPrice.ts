@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { confirmAlert, shortToast } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { change, req } from '@/service/remote/requests'
 import { saveOtherPrice } from './otherPriceForm'
 
@@ -10,22 +10,16 @@ import { saveOtherPrice } from './otherPriceForm'
 export function editOtherPriceCtrl() {
   const { inputs, finish } = useScreen('editOtherPrice')
   const id = inputs.editPriceId
-  const {
-    value: form,
-    hasFailed,
-    load,
-  } = useLoaded(
-    async () => {
-      const stored = await req('/pricestandard/getOtherStandEdit', { id })
-      return { ...stored, price: String(stored.price) }
-    },
-    { fillsForm: true },
-  )
+  const { form, hasFailed, load, follow } = useRecordForm(async () => {
+    const stored = await req('/pricestandard/getOtherStandEdit', { id })
+    return { ...stored, price: String(stored.price) }
+  })
   const { remember, cancel } = useUnsavedGuard(() => form.value)
   watch(form, remember, { flush: 'sync' })
 
   const save = () =>
     saveOtherPrice(form.value!, async () => {
+      if (!(await follow())) return false
       await change('/pricestandard/otherStandEdit', form.value!)
       await finish()
     })

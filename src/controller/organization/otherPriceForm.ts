@@ -9,12 +9,11 @@ export interface OtherPriceForm {
   remark?: string
 }
 
-/** Checks the form and has it stored, with its type. */
-export async function saveOtherPrice(form: OtherPriceForm, store: (type: OtherFeeType) => Promise<void>) {
+/** Checks the form and has it stored, with its type; `store` gives false when it couldn't be. */
+export async function saveOtherPrice(form: OtherPriceForm, store: (type: OtherFeeType) => Promise<unknown>) {
   if (!form.type) return showAlert('请选择收费类型')
   if (!form.name.trim()) return showAlert('请填写名称')
   const problem = form.price ? checkMoney(form, { price: '收费项价格' }) : '请填写价格'
   if (problem) return showAlert(problem)
-  await store(form.type)
-  shortToast('保存成功')
+  if ((await store(form.type)) !== false) shortToast('保存成功')
 }

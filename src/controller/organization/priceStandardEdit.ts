@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { checkMoney } from '@/service/fees/money'
 import { change, req } from '@/service/remote/requests'
 import { sentTable, type TableForm, tableForm } from './priceStandardEdit/priceTable'
@@ -11,18 +11,12 @@ import { sentTable, type TableForm, tableForm } from './priceStandardEdit/priceT
 export function priceStandardEditCtrl() {
   const { inputs, finish } = useScreen('priceStandardEdit')
   const id = inputs.editPriceId
-  const {
-    value: form,
-    hasFailed,
-    load,
-  } = useLoaded(
-    async () => {
-      const { name, price, auditionPrice, priceList, remark } = await req('/pricestandard/getClassStand', { id })
-      const prices = { price: String(price), auditionPrice: String(auditionPrice ?? '') }
-      return { name, ...prices, priceList: (priceList ?? []).map(tableForm), remark: remark ?? '' }
-    },
-    { fillsForm: true },
-  )
+  async function askForm() {
+    const { name, price, auditionPrice, priceList, remark } = await req('/pricestandard/getClassStand', { id })
+    const prices = { price: String(price), auditionPrice: String(auditionPrice ?? '') }
+    return { name, ...prices, priceList: (priceList ?? []).map(tableForm), remark: remark ?? '' }
+  }
+  const { form, hasFailed, load, follow } = useRecordForm(askForm, { together: [['dateNum', 'unit']] })
   const { remember, cancel } = useUnsavedGuard(() => form.value)
   watch(form, remember, { flush: 'sync' })
 
@@ -38,6 +32,7 @@ export function priceStandardEditCtrl() {
     if (!standard.priceList.length) return showAlert('请至少添加一个价格表')
     const problem = checkMoney(standard, { price: '单价', auditionPrice: '试课费用' })
     if (problem) return showAlert(problem)
+    if (!(await follow())) return
     const priceList = standard.priceList.map(sentTable)
     await change('/pricestandard/classStandEdit', { ...standard, id, priceList }, { confirmedBy: 'truthyReply' })
     await finish()

@@ -4,7 +4,7 @@ import { useGoBack, useLeaveGuard, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { stopVoice } from '@/component/media/voicePlayer'
-import { contentOf, mayDropChanges } from '@/component/works/changes'
+import { contentOf, deletedMeanwhile, mayDropChanges } from '@/component/works/changes'
 import { openWork } from '@/component/works/openWork'
 import { offerRecordShare } from '@/component/works/shareRecord'
 import { useUploads } from '@/component/works/useUploads'
@@ -12,6 +12,7 @@ import type { ClassMessageInfo } from '@/records/homework'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { getMyDay } from '@/service/values/days'
+import { withEdits } from '@/service/values/withEdits'
 
 const classMessageType = 2
 
@@ -29,13 +30,19 @@ export function HomeworkCtrl() {
   const form = reactive(formOf())
   const uploads = useUploads()
 
-  const { value: stored, hasFailed, load } = useLoaded(() => req('/classhour/getHomeworkInfo', { classhourId }))
+  const ask = () => req('/classhour/getHomeworkInfo', { classhourId })
+  const { value: stored, hasFailed, load } = useLoaded(ask)
 
   // Unpublished changes stay when the message is loaded again.
-  watch(stored, (message, before) => {
-    if (written(form) === written(formOf(before))) Object.assign(form, formOf(message))
-    uploads.add(message?.medias ?? [])
-  })
+  watch(
+    stored,
+    (message, before) => {
+      const versions = { opened: formOf(before), edited: formOf(form), stored: formOf(message) }
+      Object.assign(form, withEdits(versions))
+      uploads.add(message?.medias ?? [])
+    },
+    { flush: 'sync' },
+  )
 
   const isChanged = computed(() => written(form) !== written(formOf(stored.value)))
   /** Any order that comes from the sorter can be published. */
@@ -43,6 +50,9 @@ export function HomeworkCtrl() {
   const push = computed(() => isChanged.value || isSorted.value)
 
   async function publish() {
+    const { contentId } = stored.value!
+    stored.value = await ask()
+    if (contentId && !stored.value.contentId) return showAlert(deletedMeanwhile)
     const sent = formOf(form)
     const request = change('/classhour/setHomework', { classhourId, ...sent }, { confirmedBy: 'truthyReply' })
     await uploads.save(request, sent.medias)

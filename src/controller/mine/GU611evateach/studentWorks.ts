@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { showAlert } from '@/app/prompts'
-import { contentOf } from '@/component/works/changes'
+import { contentOf, deletedMeanwhile } from '@/component/works/changes'
 import { openWork } from '@/component/works/openWork'
 import { offerRecordShare } from '@/component/works/shareRecord'
 import { useUploads } from '@/component/works/useUploads'
@@ -8,7 +8,8 @@ import type { Id } from '@/records/id'
 import type { REInfo, REStudent } from '@/records/work'
 import { announce } from '@/service/remote/announcements'
 import { tellLoadError } from '@/service/remote/errors'
-import { change, req } from '@/service/remote/requests'
+import { change, Refusal, req } from '@/service/remote/requests'
+import { withEdits } from '@/service/values/withEdits'
 
 /** What the teacher edits of a record. */
 const formOf = ({ courseRemark, medias, audio }: Partial<REInfo> = {}) => ({
@@ -33,7 +34,8 @@ export function studentWorks(classhourId: Id, student: REStudent) {
   /** Unsaved changes stay. */
   async function refresh() {
     const record = await req('/classhourstudent/getREInfo', { classhourId, stuId, type })
-    if (!isChanged.value) Object.assign(form, formOf(record))
+    const versions = { opened: formOf(stored.value), edited: formOf(form), stored: formOf(record) }
+    Object.assign(form, withEdits(versions))
     stored.value = record
     uploads.add(record.medias)
   }
@@ -54,6 +56,10 @@ export function studentWorks(classhourId: Id, student: REStudent) {
   }
 
   async function save(isDraft: boolean) {
+    const { contentId } = stored.value!
+    await refresh()
+    if (contentId && !stored.value!.contentId) throw new Refusal(deletedMeanwhile, '', {})
+    if (isDraft && stored.value!.isPush) throw new Refusal('该点评已由其他老师发布，不能再保存为草稿！', '', {})
     const sent = formOf(form)
     const params = { classhourId, stuId, type, ...sent, isDraft }
     await uploads.save(change('/classhourstudent/setREInfo', params, { confirmedBy: 'truthyReply' }), sent.medias)
