@@ -15,7 +15,7 @@ import {
   watch,
 } from 'vue'
 
-/** In milliseconds, as events are stamped. */
+/** When the screen was last touched, in milliseconds since the page was opened. */
 let tappedAt = 0
 window.addEventListener('pointerdown', ({ timeStamp }) => (tappedAt = timeStamp), { capture: true, passive: true })
 
@@ -23,11 +23,12 @@ window.addEventListener('pointerdown', ({ timeStamp }) => (tappedAt = timeStamp)
 export const heldUntil = reactive({ screen: 0, foot: 0 })
 
 /**
- * What has just come up takes no tap for a moment: not the second one of a double tap, nor any before it was `seen`.
- * After a sheet only the foot is held: the sheet's last row lay over the button that submits the screen.
+ * What has just come up takes no tap for a moment: not the second one of a double tap, nor any in the first `unseen`
+ * milliseconds, in which nobody can have made out what it is. After a sheet only the foot is held: the sheet's last row
+ * lay over the button that submits the screen.
  */
-export function holdTaps(part: keyof typeof heldUntil = 'screen', seen = 200): void {
-  heldUntil[part] = Math.max(heldUntil[part], tappedAt + 350, performance.now() + seen)
+export function holdTaps(part: keyof typeof heldUntil = 'screen', unseen = 200): void {
+  heldUntil[part] = Math.max(heldUntil[part], tappedAt + 350, performance.now() + unseen)
 }
 
 /** The ways to close what lies over the screen, in the order in which it was opened. */
