@@ -188,3 +188,16 @@ test("an institution's photos and a class's alternates are added one by one", as
   await app.answer('selectTeachCommon', [{ orgTeacherId: mine.id, aliasname: mine.aliasname }])
   expect(store.classes.get(own.id)!.bxTeachId).toEqual([theirs.id, mine.id])
 })
+
+test('a record that is gone meanwhile is left', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const [{ id }] = app.service.store.rooms
+  await app.go('updataclassroom', { classroomId: id })
+  await app.tap('场地名称')
+  app.service.store.rooms.remove(id)
+  await app.type('场地名称', '二楼画室')
+  await app.tap('确定')
+  expect(app.text()).toContain('场地不存在或已被删除')
+  await app.tap('确定')
+  expect([app.screen(), app.text(), app.sent('/classroom/update')]).toEqual(['blank', '', []])
+})

@@ -1,4 +1,5 @@
 import { useScreen } from '@/app/history'
+import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { editText } from '@/component/sheets/editText'
 import type { ClassroomInfo } from '@/records/classroomInfo'
@@ -10,11 +11,14 @@ const longestNotes = 200
 /** Shows a place where classes are held. Each field has an editor of its own, which stays open until it is saved. */
 export function updataClassroomCtrl() {
   const { classroomId: id } = useScreen('updataclassroom').inputs
+  const askAgain = useAskAgain()
   const ask = () => req('/classroom/get', { id })
   const { value: venue, hasFailed, load } = useLoaded(ask)
 
   async function save(edited: Partial<ClassroomInfo>) {
-    const { name, personLimit, detailInfo } = { ...(await ask()), ...edited }
+    const stored = await askAgain(ask)
+    if (!stored) return
+    const { name, personLimit, detailInfo } = { ...stored, ...edited }
     const fields = { id, orgId: getLogin.orgId, name, personLimit, detailInfo: detailInfo ?? '' }
     await change('/classroom/update', fields, { confirmedBy: 'anyReply' })
     await load()

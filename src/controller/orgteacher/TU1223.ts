@@ -1,4 +1,5 @@
 import { askAndSave, useScreen } from '@/app/history'
+import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { pickPortrait } from '@/component/people/pickPortrait'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
@@ -38,6 +39,7 @@ export function TU1223Ctrl() {
   const { teacherId, orgteacherId: orgTeacherId } = useScreen('TU123ChangeTeaInfo').inputs
   const { orgId } = getLogin
 
+  const askAgain = useAskAgain()
   const askProfile = async () =>
     (await req('/orgteacher/getteacherdetailinfobyorgidandteacherid', { orgId, teacherId })).teacherDetailInfo
 
@@ -57,7 +59,9 @@ export function TU1223Ctrl() {
   }
 
   async function save(changes: Partial<TeacherProfile>) {
-    const wanted = { ...(await askProfile()), ...changes }
+    const stored = await askAgain(askProfile)
+    if (!stored) return
+    const wanted = { ...stored, ...changes }
     const orgTeacherInfo = {
       orgTeacherId,
       portraitLink: wanted.portraitLink,

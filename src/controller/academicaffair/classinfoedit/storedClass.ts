@@ -1,6 +1,7 @@
 import { computed, type Ref } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { shortToast } from '@/app/prompts'
+import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Id } from '@/records/id'
 import type { MakeupLesson, OlderClass } from '@/records/olderClass'
@@ -47,6 +48,7 @@ type ScheduleField = ParamsOf<'/classes/updateclassdetail'>['field']
 
 /** The class as the service keeps it. Each change is saved at once, and shown only when it was taken. */
 export function useStoredClass(classId: Id) {
+  const askAgain = useAskAgain()
   async function ask() {
     const { orgId, orgTeacherId } = getLogin
     const reply = await req('/classes/getclassinfoforchange', { orgId, classId, orgTeacherId })
@@ -95,7 +97,8 @@ export function useStoredClass(classId: Id) {
   }
 
   async function holdinfo(changes: ClassChange, changed = field) {
-    const stored = await ask()
+    const stored = await askAgain(ask)
+    if (!stored) return
     const wanted = { ...stored, ...changes, teachers: { ...stored.teachers, ...changes.teachers } }
     await saveBasics(wanted)
     announce('classes')
