@@ -10,7 +10,7 @@ test.each([
   ['nor when its end is chosen', endAt, '2026/03/20', '2026/03/02', undefined, ['2026/03/02', '2026/03/02']],
   ['without a limit any period stays', endAt, '2020/01/01', '2026/03/02', undefined, ['2020/01/01', '2026/03/02']],
   ['months are corrected alike', startAt, '2024/05', '2026/03', 337 * day, ['2024/05', '2025/04']],
-  ['and back', endAt, '2024/05', '2026/03', 337 * day, ['2025/03', '2026/03']],
+  ['and back', endAt, '2024/05', '2026/03', 337 * day, ['2025/04', '2026/03']],
 ] as const)('%s', (_, choose, start, end, rangeDate, period) => {
   expect(choose(start, end, rangeDate)).toEqual(period)
 })

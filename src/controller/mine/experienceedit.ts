@@ -8,6 +8,7 @@ import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
+import { dateToStr } from '@/service/values/days'
 import { dateOf } from './moments'
 
 const kinds = {
@@ -35,7 +36,7 @@ const wholeSeconds = (moment: Experience['startDate']) => Math.floor(dateOf(mome
 
 function entryProblem({ startDate, endDate, orgName, position }: Experience): string | undefined {
   if (!dateOf(startDate) || !dateOf(endDate)) return '日期未设置'
-  if (wholeSeconds(startDate) >= wholeSeconds(endDate)) return '日期设置错误'
+  if (dateToStr(dateOf(startDate)!) >= dateToStr(dateOf(endDate)!)) return '日期设置错误'
   if (!orgName || !position) return '信息输入不完整'
 }
 
