@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
 
 /** Text of a prompt: names typed by parents end up in it, so it is shown as it stands, never as markup. */
-export type PromptText = string | (string | { text: string; open: () => unknown } | { warning: string })[]
+export type PromptText =
+  string | (string | { text: string; open: () => unknown } | { warning: string } | { note: string })[]
 
 export interface Prompt {
   title?: string

@@ -118,9 +118,12 @@ test('one voice sounds at a time, and none once its screen is left', async () =>
   await app.settle()
   expect(icons()).toEqual(['1', '1'])
 
-  await app.tapTile(0)
-  await app.go('blank')
-  expect(heard()).toEqual([])
+  for (const silence of [() => app.tap('添加图片'), () => app.go('blank')]) {
+    await app.tapTile(0)
+    expect(heard()).toEqual(['a.mp4'])
+    await silence()
+    expect(heard()).toEqual([])
+  }
 })
 
 test('an archived picture is saved only after it has been restored, and always as the original', async () => {

@@ -9,6 +9,7 @@ import {
   selVideo,
   shotPhoto,
 } from '@/service/media/media'
+import { stopVoice } from './voicePlayer'
 
 const published = ['录制语音', '拍摄(照片或视频)', '从本地选择图片', '从本地选择视频'] as const
 const sources = {
@@ -33,6 +34,7 @@ export async function captureMedia(
   duration = 60,
   picture: PhotoOptions = wholePicture,
 ): Promise<{ added: MediaItem[]; isShot: boolean } | undefined> {
+  stopVoice()
   if (!(await checkStorageSpace())) return
   const source = await chooseOption(kinds === 'pictures' ? '添加图片' : '添加文件', sources[kinds])
   if (!source) return

@@ -1,6 +1,6 @@
 /** The one player of voice clips: at most one sounds at a time, and it stops when its screen is left. */
 
-import { shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { currentScreen } from '@/app/history'
 import { shortToast } from '@/app/prompts'
 import type { MediaItem } from '@/records/mediaItem'
@@ -18,6 +18,17 @@ export const voiceState = ({ mediaUrl }: Voice): VoiceState =>
 export function stopVoice() {
   current.value?.sound.pause()
   current.value = undefined
+}
+
+/** How the clip that the calling component shows is playing. It falls silent when another one is shown, or none. */
+export function useVoice(shown: () => Voice) {
+  function silence(mediaUrl: Voice['mediaUrl']) {
+    if (voiceState({ mediaUrl }) !== 'idle') stopVoice()
+  }
+  const address = () => shown().mediaUrl
+  watch(address, (_, before) => silence(before))
+  onScopeDispose(() => silence(address()))
+  return computed(() => voiceState(shown()))
 }
 
 function fail(sound: HTMLAudioElement) {

@@ -6,7 +6,7 @@ import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
-const note = '\n一个学员只需要登记一次，如需试课、报名新课程或缴费，可前往学员详情查看操作。'
+const note = { note: '\n一个学员只需要登记一次，如需试课、报名新课程或缴费，可前往学员详情查看操作。' }
 
 const goesOn = async (text: PromptText) => (await checkAlert(text)) === '确定'
 

@@ -13,6 +13,11 @@ test.each<[MediaType[], string]>([
   expect(recordCard(shared, { kind: 'works', medias }).thumb).toBe(thumb)
 })
 
+test('a video that waits for its cover leaves the card to the picture of the service', () => {
+  const medias = [{ mediaId: 1, mediaType: 0, url: 'img/RE/transcoding.png' }] as const
+  expect(recordCard(shared, { kind: 'dynamic', medias }).thumb).toBe('logo')
+})
+
 test.each<[SharedRecord, string, string, string]>([
   [{ kind: 'works' }, '安安的学习分享', '童年不同样，我在画室，快来看安安最近学了什么？', 'isHomework=false'],
   [{ kind: 'classMessage' }, '群发详情分享', '童年不同样，我在画室，快来看看我们最新动态吧！', 'isHomework=true'],

@@ -5,6 +5,7 @@ import { go } from '@/app/history'
 import { type LinkCard, offerShare, shareLink } from '@/component/share/offerShare'
 import type { MediaItem } from '@/records/mediaItem'
 import type { FeedKey } from '@/records/work'
+import { waitingPicture } from '@/service/media/media'
 import { constant } from '@/service/media/upload'
 import { conf, getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -58,7 +59,8 @@ export function recordCard({ publicId, shareImgUrl }: PublicShare, record: Share
   const { medias = [], source } = record
   const { flag, ...words } = wordsOf(record)
   const shown =
-    medias.find(({ mediaType }) => mediaType === IMG) ?? medias.findLast(({ mediaType }) => mediaType === VIDEO)
+    medias.find(({ mediaType }) => mediaType === IMG) ??
+    medias.findLast(({ mediaType, url }) => mediaType === VIDEO && url !== waitingPicture)
   const code =
     source === 'published' ? `FXH5andpublicId=${publicId}` : source && `FXZPandid=${source.id}andtype=${source.type}`
   const recommendation = code ? `&recommend_source=${code}&recommend_orgTeachId=${getLogin.orgTeacherId}` : ''

@@ -44,6 +44,11 @@ test.each<[string, Partial<PricePack>, Partial<PricePack>]>([
   expect(app.edited.answer).toMatchObject(result)
 })
 
+test('a pack that only lasts for a time shows no class hours', async () => {
+  const app = await openPack(aPack({ buyNum: 0, giveNum: 0, validTime: '1年' }))
+  for (const hours of ['购买', '赠送']) expect(app.find(`请填写${hours}课时数量`)).toHaveProperty('value', '')
+})
+
 test('a pack that is confirmed unchanged gets no mark', async () => {
   const app = await openPack(aPack())
   await app.tap('确定')
