@@ -27,7 +27,6 @@ test('a picture of the feed becomes a poster with a text, the lunar date and a c
   const address = (await picture.getAttribute('src'))!
   expect(address).toMatch(/works\/.*\?imageMogr2\/cut\/\d+x\d+x\d+x\d+$/)
   const cut = sharp(await (await page.request.get(address)).body())
-  const { width } = await cut.metadata()
 
   const whole = (await sheet.boundingBox())!
   const parts = [picture, text, sheet.getByText('十一月初八'), sheet.getByLabel('二维码')]
@@ -36,7 +35,8 @@ test('a picture of the feed becomes a poster with a text, the lunar date and a c
   await tap(page, '完成制作，保存分享')
   const saved = sharp(await (await download).path())
   await page.getByText('图片已保存到手机相册').waitFor()
-  expect(await saved.metadata()).toMatchObject({ format: 'png', width })
+  const { format, width } = await saved.metadata()
+  expect([format, width], 'wider than its picture, so that the code can be read').toEqual(['png', 1080])
 
   const scaled = (length: number) => Math.floor((length * width) / whole.width)
   const [shown, ...printed] = boxes.map((box) =>

@@ -13,6 +13,8 @@ import { designs } from './designs'
 import { sheet } from './designs/layers'
 import { posterContent, usePosterCode } from './posterContent'
 
+/** In a narrower one the code can't be read once it is shared. */
+const narrowestPoster = 1080
 const widestPoster = 3000
 const greatestZoom = 3
 
@@ -72,10 +74,10 @@ export function editPosterCtrl() {
     isStripOpen.value = false
   }
 
-  /** As wide as its picture, but no narrower than on the screen. */
+  /** As wide as its picture, within limits. */
   async function render(root: HTMLElement): Promise<Blob> {
     const [picture, { domToBlob }] = await Promise.all([loadPicture(poster.img), import('modern-screenshot'), isKnown])
-    const width = Math.max(Math.min(picture.width, widestPoster), root.getBoundingClientRect().width)
+    const width = Math.min(Math.max(picture.width, narrowestPoster), widestPoster)
     return domToBlob(root, { ...sheet, scale: width / sheet.width, type: 'image/png', font: false })
   }
 
