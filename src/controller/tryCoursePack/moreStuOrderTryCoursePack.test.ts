@@ -50,6 +50,6 @@ test('a pack whose reply was lost is among the charges, and a booking whose repl
   expect(app.text()).toContain('已选择1名学员')
 
   app.service.loseNext('/enrollaudition/orderTryCourseStus')
-  for (const text of ['确定', '已核对，继续提交']) await app.tap(text)
+  await app.tap('确定')
   expect(app.text()).not.toMatch(/测小雨|已选择1名学员/)
 })
