@@ -35,10 +35,11 @@ test.each([
   ['5', { min: 0 }, '5'],
   ['', { min: 10 }, ''],
   ['123456', { maxLength: 4 }, '1234'],
-])('an amount typed as "%s" with %j becomes "%s" in the field and the model', (typed, limits, amount) => {
+])('an amount typed as "%s" with %j is "%s" in the field and the model once that is left', (typed, limits, amount) => {
   const { text, field } = showField('numberic', () => limits)
   field.value = typed
   field.dispatchEvent(new Event('input', { bubbles: true }))
+  field.dispatchEvent(new Event('change', { bubbles: true }))
   expect([field.value, text.value]).toEqual([amount, amount])
 })
 

@@ -1,5 +1,6 @@
 import { type App, nextTick, type ObjectDirective } from 'vue'
-import { numCheck } from './values'
+import { amount } from './numberKinds'
+import { holdNumbers } from './typing'
 
 type Field = HTMLInputElement | HTMLTextAreaElement
 
@@ -36,35 +37,18 @@ interface Limits {
   maxLength?: number
 }
 
-function cleanAmount(text: string, { max, min, maxLength }: Limits = {}): string {
-  const amount = { value: text }
-  numCheck(amount)
-  if (maxLength) amount.value = amount.value.slice(0, maxLength)
-  if (max && Number(amount.value) > max) return String(max)
-  // An emptied field stays empty, or nobody could type another amount.
-  if (min && amount.value && Number(amount.value) < min) return String(min)
-  return amount.value
-}
-
-const limits = new WeakMap<HTMLElement, Limits | undefined>()
-
-/** Lets only an amount be typed into a field, within the limits given. */
+/** Lets only an amount be typed into a field. Its limits hold once it is left: half a number can lie beyond them. */
 const numberic: ObjectDirective<HTMLElement, Limits | undefined> = {
-  beforeMount(element, { value }) {
-    limits.set(element, value)
-    // While the event goes down, so that the model already gets the cleaned text.
-    element.addEventListener(
-      'input',
-      ({ target }) => {
-        const field = target as Field
-        const cleaned = cleanAmount(field.value, limits.get(element))
-        if (cleaned !== field.value) field.value = cleaned
-      },
-      { capture: true },
-    )
-  },
-  updated(element, { value }) {
-    limits.set(element, value)
+  beforeMount(element, { value: { max, min, maxLength } = {} }) {
+    holdNumbers(element, () => ({ ...amount, maxlength: maxLength }))
+    element.addEventListener('change', ({ target }) => {
+      const field = target as Field
+      if (!field.value) return
+      const limited = Math.min(Math.max(Number(field.value), min || -Infinity), max || Infinity)
+      if (limited === Number(field.value)) return
+      field.value = String(limited)
+      field.dispatchEvent(new Event('input', { bubbles: true }))
+    })
   },
 }
 

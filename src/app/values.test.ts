@@ -7,7 +7,7 @@ test.each([
   ['1.2.3', '1.23'],
   ['1..2', '1.2'],
   ['-5', '5'],
-  ['.5', '5'],
+  ['.5', '0.5'],
   ['00', '0'],
   ['12.', '12.'],
   ['12.0', '12.0'],
@@ -19,7 +19,7 @@ test.each([
   ['..', ''],
   ['元', ''],
   ['12345678901234567891', '12345678901234567891'],
-])('typing "%s" into a money field leaves "%s"', (typed, kept) => {
+])('numCheck makes "%s" the amount "%s"', (typed, kept) => {
   const field = { value: typed }
   numCheck(field)
   expect(field.value).toBe(kept)

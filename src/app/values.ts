@@ -1,9 +1,6 @@
-/** Keeps what is typed into a money field an amount with at most two decimals. */
+/** Makes the text of a field an amount with at most two decimals. */
 export function numCheck(field: { value: string }): void {
-  const [whole, ...rest] = field.value
-    .replace(/[^\d.]/g, '')
-    .replace(/^\./, '')
-    .split('.')
+  const [whole, ...rest] = field.value.replace(/[^\d.]/g, '').split('.')
   const decimals = rest.join('').slice(0, 2)
   if (!whole && !decimals) {
     field.value = ''
@@ -12,16 +9,6 @@ export function numCheck(field: { value: string }): void {
   const amount = whole.replace(/^0+(?=\d)/, '') || '0'
   field.value = rest.length ? `${amount}.${decimals.replace(/([1-9])0$/, '$1')}` : amount
 }
-
-/** The digits of a typed or pasted phone number. */
-export const phoneDigits = (typed: string): string => typed.replace(/\D/g, '').slice(0, 11)
-
-/** A whole number of at most the given digits, from what is typed or pasted. */
-export const wholeNumber = (typed: string, digits: number): string =>
-  typed
-    .replace(/\D/g, '')
-    .replace(/^0+(?=\d)/, '')
-    .slice(0, digits)
 
 /** Tells of the first text that has more characters than the most: `tooLong(20, { 详细地址: address })`. */
 export function tooLong(most: number, texts: Record<string, string>): string | undefined {

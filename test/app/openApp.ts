@@ -68,6 +68,31 @@ afterEach(async () => {
   expect(faults.splice(0), 'faults that the service met').toEqual([])
 })
 
+/** Puts the text in place of what is selected, as a key or a paste does. */
+function enterText(field: HTMLInputElement, text: string) {
+  const [start, end] = [field.selectionStart ?? 0, field.selectionEnd ?? field.value.length]
+  field.dispatchEvent(new InputEvent('beforeinput', { bubbles: true }))
+  field.value = field.value.slice(0, start) + text + field.value.slice(end)
+  field.setSelectionRange(start + text.length, start + text.length)
+  field.dispatchEvent(new InputEvent('input', { bubbles: true }))
+  return nextTick()
+}
+
+async function typeInto(field: HTMLInputElement, value: string) {
+  const isEntered = document.activeElement !== field
+  if (isEntered) {
+    field.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+    field.focus()
+    field.setSelectionRange(0, 0)
+    field.click()
+  }
+  const keys = field.inputMode || field.type
+  const isTypedOver = isEntered && ['decimal', 'numeric'].includes(keys) && value !== ''
+  if (!isTypedOver) field.select()
+  const hasDigits = ['decimal', 'numeric', 'tel'].includes(keys)
+  for (const text of hasDigits && value ? value : [value]) await enterText(field, text)
+}
+
 /** Opens a screen of the running app on a local service of its own, and gives the means to use it. */
 export async function openApp<Name extends StateName>(
   state: Name,
@@ -218,16 +243,21 @@ export async function openApp<Name extends StateName>(
       ;(found.closest('button') ?? found).click()
       await settle()
     },
-    /** Types into the field with the placeholder or label. */
+    /**
+     * Types into the field with the placeholder or label, as hands do: a tap puts the caret before the value, a number is
+     * typed over it key by key, and words take the place of all that stood there. Then the field is left.
+     */
     async type(label: string, value: string) {
       const found = find(label)
-      const field = found.matches('input, textarea')
-        ? found
-        : (found.closest('.van-cell') ?? found.closest('label'))?.querySelector('input, textarea')
+      const field = (
+        found.matches('input, textarea')
+          ? found
+          : (found.closest('.van-cell') ?? found.closest('label'))?.querySelector('input, textarea')
+      ) as HTMLInputElement | undefined
       expect(field, `a field "${label}"`).toBeTruthy()
-      ;(field as HTMLInputElement).value = value
-      field!.dispatchEvent(new Event('input', { bubbles: true }))
+      await typeInto(field!, value)
       field!.dispatchEvent(new Event('change', { bubbles: true }))
+      field!.blur()
       await settle()
     },
     /** Turns the wheel with the label to the text. */

@@ -82,7 +82,7 @@ test('a class is checked, created, and then stands in the list and in the week',
   for (const [typed, text] of [
     ['1000', '课时数量不能超过999次'],
     ['0', '课时数量必须大于0'],
-    ['abc', '输入值有错误,请重新输入'],
+    ['1.5', '输入值有错误,请重新输入'],
   ]) {
     await typeIn(app, typed)
     await told(app, text)

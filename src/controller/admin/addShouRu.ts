@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { go, useLeaveGuard, useScreen } from '@/app/history'
+import { wholeNumber } from '@/app/numberKinds'
 import { checkAlert2, confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -10,7 +11,7 @@ import type { cashFlowPayTypes } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { dateToStr } from '@/service/values/days'
-import { checkAmount, type EntryForm, isApportioned, pickPayer, typedMonths } from './finance/entryForm'
+import { checkAmount, type EntryForm, isApportioned, pickPayer } from './finance/entryForm'
 
 const mostMonths = 240
 
@@ -63,7 +64,7 @@ export function addShouRuCtrl() {
     types,
     hasMonths,
     standards: reactive(standards),
-    tidyMonths: (typed: string) => (Number(typedMonths(typed)) > mostMonths ? String(mostMonths) : typedMonths(typed)),
+    months: wholeNumber(3, { most: mostMonths }),
     takeStandard({ type, name, remark, price }: OtherPrice) {
       Object.assign(form, { type, remarks: remark ? `${name},${remark}` : name, num: String(price) })
     },

@@ -49,7 +49,7 @@ test('an expense is entered, and corrected by a reversal and a new entry', async
   expect(app.text()).toMatch(/退费 ?-300\.00/)
   await app.tap('-12000.00')
   await refusedWith('请修改后再保存！')
-  await app.type('流水金额(元)', '-5')
+  await app.type('流水金额(元)', '123456789')
   await refusedWith('(正数或零，最多保留两位小数)')
   await app.type('流水金额(元)', '10000.009')
   await app.tap('保存')

@@ -102,7 +102,7 @@ test('from the application for a session to the result in the archive', async ()
   await app.tap('考级档案')
   await filterBy('通过', '漫画')
   expect(app.text()).toMatch(/韩欣怡.*漫画.*三级.*通过.*总计： 1人次/s)
-}, 20_000)
+})
 
 test('a school applies from a micro-site, and again on its stored application after a rejection', async () => {
   const { app, store } = await openExams()
@@ -149,7 +149,7 @@ test('a school applies from a micro-site, and again on its stored application af
   const [first, again] = app.sent('/geOrg/submit')
   expect(again).toEqual(first)
   expect(store.examSites.get(site.id)!.state).toBe('审核中')
-}, 20_000)
+})
 
 test('a refused switch of office takes the mark back; after a switch the records follow', async () => {
   const { app, store, rejected } = await openExams()

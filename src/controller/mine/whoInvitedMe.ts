@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import { digits } from '@/app/numberKinds'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Inviter } from '@/records/institution'
@@ -40,7 +41,7 @@ export function whoInvitedMeCtrl() {
     hasFailed,
     load,
     code,
-    cleanCode: (typed: string) => typed.replace(/\D/g, '').slice(0, codeLength),
+    codeKind: digits(codeLength),
     inviter: computed(() => (isRecorded.value ? recorded.value : found.value)),
     submit,
   }

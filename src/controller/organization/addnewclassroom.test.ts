@@ -16,7 +16,7 @@ test('whoever waits for a new venue gets its id', async () => {
   await app.tap('保存')
   expect(app.text()).toContain('请输入可容纳人数')
   await app.tap('确定')
-  await app.type('可容纳人数', '1a.5人0')
+  await app.type('可容纳人数', '1a5人0')
   await app.tap('保存')
   expect(app.screen()).toBe('blank')
   expect(app.service.store.rooms.get(app.asked.answer)).toMatchObject({ name: '二楼画室', personLimit: 150 })

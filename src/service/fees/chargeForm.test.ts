@@ -19,6 +19,7 @@ import {
   type Editor,
   judgediscountnum,
   type Prices,
+  priceTyping,
 } from './preference'
 
 const now = new Date('2026/09/10 10:00')
@@ -126,6 +127,49 @@ test.each<[string, Rule, Editor, Partial<Prices>, Partial<Prices>]>([
   const prices = newChargeForm({ originAmount: '200', ...typed })
   rule(prices, editor)
   expect(prices).toMatchObject(expected)
+})
+
+test.each<[string, Partial<Prices>, Parameters<ReturnType<typeof priceTyping>['type']>[0], string[], Partial<Prices>]>([
+  [
+    'a greater list price keeps the reduction',
+    { originAmount: '1299.99', derateAmount: '195' },
+    'originAmount',
+    ['1', '15', '150', '1500'],
+    { derateAmount: '195', amount: '1305.00' },
+  ],
+  [
+    'the first list price too',
+    { originAmount: '', derateAmount: '195' },
+    'originAmount',
+    ['1', '15', '150', '1500'],
+    { derateAmount: '195', amount: '1305.00' },
+  ],
+  [
+    'a slipped digit is taken back',
+    { originAmount: '1080' },
+    'amount',
+    ['9', '95', '950', '9500', '950'],
+    { amount: '950', derateAmount: '130.00' },
+  ],
+])('typed key by key, %s', (_, given, field, keys, expected) => {
+  const prices = newChargeForm(given)
+  const { type } = priceTyping(() => prices, 'renewal')
+  for (const typed of keys) type(field, typed)
+  expect(prices).toMatchObject(expected)
+})
+
+test('what fills the prices while one is typed in is kept, and so is the price once it is left', () => {
+  const prices = newChargeForm({ originAmount: '300', derateAmount: '200' })
+  const { type, leave } = priceTyping(() => prices, 'new')
+  type('originAmount', '100')
+  expect(prices.derateAmount).toBe('100')
+  takePack(prices, pack, 'new', { now })
+  type('originAmount', '1500')
+  expect(prices).toMatchObject({ derateAmount: '200.00', amount: '1300.00' })
+  type('originAmount', '100')
+  leave()
+  type('originAmount', '1500')
+  expect(prices).toMatchObject({ derateAmount: '100', amount: '1400.00' })
 })
 
 test.each([

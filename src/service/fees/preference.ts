@@ -51,10 +51,10 @@ export function changeoriginAmount(prices: Prices, editor: Editor): void {
   countAmount(prices)
 }
 
-/** After the amount off was typed. A "0." that is on its way to "0.5" stays. */
+/** After the amount off was typed. */
 export function changederateAmount(prices: Prices, editor: Editor): void {
   const { derateAmount, originAmount } = prices
-  if (editor === 'modification' && Number(derateAmount) < 1) prices.derateAmount = ''
+  if (editor === 'modification' && !Number(derateAmount)) prices.derateAmount = ''
   else if (isAtLeast(derateAmount, originAmount)) prices.derateAmount = originAmount
   else if (originAmount !== '' && derateAmount === '') prices.derateAmount = '0'
   countAmount(prices)
@@ -77,4 +77,37 @@ export function changeyouhuiprice(prices: Prices, editor: Editor): void {
   const exact = percentage(prices) ?? 0
   const shown = { renewal: exact, new: Math.trunc(exact), modification: exact < 1 ? 0 : toHundredths(exact) }[editor]
   prices.discount = shown ? String(shown) : ''
+}
+
+const rules = {
+  originAmount: changeoriginAmount,
+  derateAmount: changederateAmount,
+  discount: judgediscountnum,
+  amount: changeyouhuiprice,
+}
+
+/**
+ * Has the prices follow the one that is typed in. Each key counts from the prices as they were before the first, so half
+ * a number changes none of them for good.
+ */
+export function priceTyping(prices: () => Prices, editor: Editor) {
+  let before: Prices | undefined
+  let after: Prices | undefined
+  const now = (): Prices => {
+    const { originAmount, preferentialWay, derateAmount, discount, amount } = prices()
+    return { originAmount, preferentialWay, derateAmount, discount, amount }
+  }
+
+  return {
+    type(field: keyof typeof rules, typed: string) {
+      // A pack, or another way, can fill the prices while the field still has the focus.
+      if (!before || JSON.stringify(now()) !== JSON.stringify(after)) before = now()
+      Object.assign(prices(), before, { [field]: typed })
+      rules[field](prices(), editor)
+      after = now()
+    },
+    leave() {
+      before = undefined
+    },
+  }
 }

@@ -19,6 +19,7 @@ export function useSchedule({ info, holdinfo }: StoredClass) {
   const editTimes = () =>
     editText({
       title: '课时数量',
+      kind: 'number',
       value: info.value.times,
       async check(text, putBack) {
         const times = Number(text)

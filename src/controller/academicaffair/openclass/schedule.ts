@@ -47,6 +47,7 @@ export function useSchedule(form: Form) {
   async function editTimes() {
     const typed = await editText({
       title: '课时数量',
+      kind: 'number',
       value: form.times,
       check(text, putBack) {
         const fault = faultOfCount(Number(text))

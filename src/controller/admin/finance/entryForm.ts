@@ -1,5 +1,4 @@
 import { ask } from '@/app/history'
-import { wholeNumber } from '@/app/values'
 import { apportionedTypes, type Direction } from '@/records/cashFlow'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
@@ -27,8 +26,6 @@ export const handlerLabels = { 流入: '销售人', 流出: '经手人' }
 /** Each form knows the fixed assets under its own name. */
 export const isApportioned = (type: string, offered: readonly string[]) =>
   apportionedTypes.includes(type) && offered.includes(type)
-
-export const typedMonths = (typed: string) => wholeNumber(typed, 3)
 
 /** Cuts the amount to two decimals, and tells what is wrong with it. */
 export function checkAmount(form: EntryForm, allowed: '正数' | '正数或零'): string | undefined {

@@ -16,12 +16,6 @@ export interface ExpenseForm {
   remarks: string
 }
 
-/** Keeps what is typed an amount with at most two decimals. */
-export function typedAmount(typed: string, isSigned = false): string {
-  const sign = isSigned && typed.startsWith('-') ? '-' : ''
-  return sign + /^\d*(\.\d{0,2})?/.exec(typed.replace(/[^\d.]/g, ''))![0]
-}
-
 export async function chooseExpenseType(form: ExpenseForm) {
   form.type = (await chooseOption('支出类型', zhiChuTypes)) ?? form.type
 }
