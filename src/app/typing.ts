@@ -31,38 +31,40 @@ export function placeCarets(page: HTMLElement): void {
 
 /** Lets the field in an element hold only numbers of a kind: of what is typed or pasted, the rest is refused. */
 export function holdNumbers(element: HTMLElement, kind: () => NumberKind): void {
-  /** Where what is typed next will begin. */
-  let start = 0
+  /** How much stands before and behind what is typed next. */
+  let [before, behind] = [0, 0]
 
   function refuse(field: HTMLInputElement) {
     const { holds, drops, maxlength = Infinity } = kind()
     const fits = (text: string) => holds.test(text) && text.length <= Number(maxlength)
     const { value } = field
-    const end = field.selectionEnd ?? value.length
-    let [before, typed, after] = [value.slice(0, Math.min(start, end)), value.slice(start, end), value.slice(end)]
+    const end = Math.max(value.length - behind, 0)
+    let [start, typed, rest] = [value.slice(0, Math.min(before, end)), value.slice(before, end), value.slice(end)]
     // Where a stored text is none of the kind, all of it is looked through.
-    if (typed && !fits(before + after)) [before, typed, after] = ['', value, '']
+    if (typed && !fits(start + rest)) [start, typed, rest] = ['', value, '']
     // Keyboards for Chinese have digits and a point of their own.
     for (const character of typed.normalize('NFKC').replaceAll('。', '.')) {
-      if (fits(before + character + after)) before += character
+      if (fits(start + character + rest)) start += character
     }
-    const text = drops ? (before + after).replace(drops, '') : before + after
+    const text = drops ? (start + rest).replace(drops, '') : start + rest
     if (text === value) return
     field.value = text
-    field.setSelectionRange(text.length - after.length, text.length - after.length)
+    field.setSelectionRange(text.length - rest.length, text.length - rest.length)
   }
 
   // While the events go down, so that the model already gets the text as it stays.
-  const listen = <Type extends Event>(type: string, listener: (event: Type, field: HTMLInputElement) => void) =>
-    element.addEventListener(type, (event) => listener(event as Type, event.target as HTMLInputElement), {
-      capture: true,
-    })
-  listen<InputEvent>('beforeinput', ({ isComposing }, field) => {
-    start = isComposing ? 0 : (field.selectionStart ?? 0)
+  const listen = (type: string, listener: (field: HTMLInputElement) => void) =>
+    element.addEventListener(
+      type,
+      (event) => (event as InputEvent).isComposing || listener(event.target as HTMLInputElement),
+      { capture: true },
+    )
+  listen('beforeinput', ({ value, selectionStart, selectionEnd }) => {
+    before = selectionStart ?? 0
+    behind = value.length - (selectionEnd ?? value.length)
   })
-  listen<InputEvent>('input', ({ isComposing }, field) => {
-    if (isComposing) return
+  listen('input', (field) => {
     refuse(field)
-    start = 0
+    before = behind = 0
   })
 }

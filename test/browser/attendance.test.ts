@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { refuse } from '#service/outside/phoneNetwork'
 import { seed } from '#service/seed/index'
 import { Service } from '#service/service'
-import { outside, tap, told, useBrowser } from './browser'
+import { outside, tap, told, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -27,13 +27,13 @@ test('students come into a class with what they have paid', async () => {
   const page = await signIn('13800000001')
   await page.getByText('教务', { exact: true }).click()
   await page.getByRole('tab', { name: '班级管理' }).click()
-  await page.getByPlaceholder('搜索班级').fill(className)
+  await type(page.getByPlaceholder('搜索班级'), className)
   await page.getByText(className).click()
   await page.getByText('添加', { exact: true }).click()
   await tap(page, '老学员直接分班（用已有费用）')
 
   const choose = async (name: string) => {
-    await page.getByPlaceholder('搜索学员姓名昵称').fill(name)
+    await type(page.getByPlaceholder('搜索学员姓名昵称'), name)
     await page.getByRole('checkbox').filter({ hasText: name }).first().click()
   }
   await choose(nameOf(school, className, 1))

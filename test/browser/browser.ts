@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core'
+import type { Browser, BrowserContext, Locator, Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, inject } from 'vitest'
 import { addressOf } from '#service/outside'
 import type { Deed } from '#service/sections'
@@ -7,6 +7,14 @@ import { launchBrowser } from './built'
 import { becomeOlderWebView } from './olderWebView'
 
 export const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+/** Types as hands do: a number over what stands in its field after a tap, words in place of all that stood there. */
+export async function type(field: Locator, text: string) {
+  await field.tap()
+  const isNumber = await field.evaluate((input: HTMLInputElement) => ['decimal', 'numeric'].includes(input.inputMode))
+  if (!isNumber) await field.selectText()
+  await field.page().keyboard.type(text)
+}
 
 /** Waits for a prompt with the text, and answers it. */
 export const told = (page: Page, text: string, button = '确定') =>
@@ -97,8 +105,8 @@ export function useBrowser() {
   async function signIn(phone: string, password = '123456') {
     const page = await openPage()
     await tap(page, '同意')
-    await page.getByPlaceholder('手机号').fill(phone)
-    await page.getByPlaceholder('密码').fill(password)
+    await type(page.getByPlaceholder('手机号'), phone)
+    await type(page.getByPlaceholder('密码'), password)
     await page.getByText('我已阅读并同意').click()
     await tap(page, '登录')
     return page

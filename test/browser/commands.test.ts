@@ -3,7 +3,7 @@ import { once } from 'node:events'
 import { type AddressInfo, createServer } from 'node:net'
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
-import { tap, useBrowser } from './browser'
+import { tap, type, useBrowser } from './browser'
 import { foundSchool } from './foundSchool'
 
 const { blankPage } = useBrowser()
@@ -75,7 +75,7 @@ test('from the greeting of `npm start`, a new user founds a school and takes a p
   await page.getByText('招生', { exact: true }).click()
   await tap(page, '收款码')
   await tap(page, '设置金额')
-  await page.getByPlaceholder('请填写此次收款金额').fill('500')
+  await type(page.getByPlaceholder('请填写此次收款金额'), '500')
   await tap(page, '生成收款码')
   await page.getByText('￥500.00').waitFor()
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { tap, told, useBrowser } from './browser'
+import { tap, told, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -26,7 +26,7 @@ test('an institution joins a competition, enrols a student twice, and submits on
   const fee = page.getByPlaceholder('请输入收费价格').first()
   await fee.fill('')
   await isTold('完成，并保存', '请填写参赛类别及收费')
-  await fee.fill('128')
+  await type(fee, '128')
   await choose('报名截止时间')
   await tap(page, '确认')
   await tap(page, '完成，并保存')
@@ -35,7 +35,7 @@ test('an institution joins a competition, enrols a student twice, and submits on
   await page.locator('article', { hasText: '迎春杯' }).getByText('距离报名截止还有').click()
   await tap(page, '新增报名')
   await choose('请选择参赛学员')
-  await page.getByPlaceholder('搜索').fill('许知远')
+  await type(page.getByPlaceholder('搜索'), '许知远')
   await page.getByRole('radio', { name: '许知远' }).click()
   await choose('请选择参赛类别')
   await tap(page, '声乐')

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { tap, useBrowser } from './browser'
+import { tap, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -41,7 +41,7 @@ test('the second tap of a double tap neither answers nor closes what the first h
   )
   expect(await page.locator('[role=dialog], [role=alertdialog]').count()).toBe(0)
 
-  await page.getByPlaceholder('请编辑通知正文').fill('明天停课')
+  await type(page.getByPlaceholder('请编辑通知正文'), '明天停课')
   const question = page.getByRole('alertdialog')
   await doubleTap(page, page.getByRole('button', { name: '取消' }), () =>
     touch(question.getByText('确定', { exact: true })),

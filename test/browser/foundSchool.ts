@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { tap } from './browser'
+import { tap, type } from './browser'
 
 interface Founder {
   phone: string
@@ -11,17 +11,17 @@ interface Founder {
 export async function foundSchool(page: Page, { phone, invitationCode, readSms }: Founder) {
   await tap(page, '同意')
   await tap(page, '注册')
-  await page.getByPlaceholder('请输入手机号码').fill(phone)
+  await type(page.getByPlaceholder('请输入手机号码'), phone)
   await tap(page, '获取验证码')
   await page.getByText('秒后重新获取').waitFor()
-  await page.getByPlaceholder('请输入验证码').fill(await readSms())
-  await page.getByPlaceholder('请输入6-20位账户密码').fill('123456')
+  await type(page.getByPlaceholder('请输入验证码'), await readSms())
+  await type(page.getByPlaceholder('请输入6-20位账户密码'), '123456')
   await page.getByText('我已阅读并同意').click()
   await tap(page, '提交')
 
   await tap(page, '我是校长')
-  await page.getByPlaceholder('限制20字').fill('云朵美术')
-  await page.getByPlaceholder('必填').fill(invitationCode)
+  await type(page.getByPlaceholder('限制20字'), '云朵美术')
+  await type(page.getByPlaceholder('必填'), invitationCode)
   await page.getByText('上课地址').click()
   // The browser doesn't tell where it is.
   await tap(page, '确定')
@@ -36,7 +36,7 @@ export async function foundSchool(page: Page, { phone, invitationCode, readSms }
   await tap(page, '保存')
   await tap(page, '下一步')
 
-  await page.getByPlaceholder('请输入您的姓名').fill('高远')
+  await type(page.getByPlaceholder('请输入您的姓名'), '高远')
   await tap(page, '确定')
   await page.getByText('跳过').click()
   await page.getByText('云朵美术').waitFor()

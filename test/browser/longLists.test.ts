@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { useBrowser } from './browser'
+import { type, useBrowser } from './browser'
 
 const browser = useBrowser()
 
@@ -47,7 +47,7 @@ test('of 5,000 students those in view are drawn, and the letters lead to their g
   await page.getByText('取消', { exact: true }).click()
   await expect.poll(() => topmost(page)).toBe(place)
 
-  await page.getByPlaceholder('搜索学员姓名昵称').fill('安')
+  await type(page.getByPlaceholder('搜索学员姓名昵称'), '安')
   await expect.poll(() => topmost(page)).toBe('A')
 })
 

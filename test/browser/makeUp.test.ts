@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { seed } from '#service/seed/index'
 import { Service } from '#service/service'
 import { askAs } from '../service/askAs'
-import { tap, told, useBrowser } from './browser'
+import { tap, told, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -32,7 +32,7 @@ test('a make-up lesson stands in the week with its students, who are not offered
   expect(await lessons.count()).toBe(0)
 
   async function search(name: string) {
-    await page.getByPlaceholder('搜索学员姓名昵称、班级名称').fill(name)
+    await type(page.getByPlaceholder('搜索学员姓名昵称、班级名称'), name)
     await page.getByRole('checkbox').filter({ hasNotText: name }).first().waitFor({ state: 'detached' })
   }
   const student = (name: string) => page.getByRole('checkbox').filter({ hasText: name }).first()
@@ -41,7 +41,7 @@ test('a make-up lesson stands in the week with its students, who are not offered
     await page.getByText('教务', { exact: true }).click()
     await page.getByText('学员补课').click()
     await page.getByText('另外安排时间集中给缺课学员补课').click()
-    await page.getByPlaceholder('搜索课程、班级、主课老师').fill(name)
+    await type(page.getByPlaceholder('搜索课程、班级、主课老师'), name)
     await page.getByRole('radio').filter({ hasText: name }).click()
     for (const field of ['补课日期', '开始时间', '结束时间']) {
       await page.locator('.van-cell', { hasText: field }).click()

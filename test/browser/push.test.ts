@@ -1,6 +1,6 @@
 import { test } from 'vitest'
 import { payCode } from '#service/outside/payingParents'
-import { outside, tap, told, useBrowser } from './browser'
+import { outside, tap, told, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -9,7 +9,7 @@ test('a payment is pushed, its message opens, and the way back leads to the cent
   await page.getByText('通知提醒').waitFor()
   await page.goto('/#/payCode')
   await tap(page, '设置金额')
-  await page.getByPlaceholder('请填写此次收款金额').fill('300')
+  await type(page.getByPlaceholder('请填写此次收款金额'), '300')
   await tap(page, '生成收款码')
   await page.getByText('￥300.00').waitFor()
   await outside(page, payCode, { name: '<b>小明</b>' })

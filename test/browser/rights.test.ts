@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { newTeacher } from '#service/seed/staff'
-import { tap, told, useBrowser } from './browser'
+import { tap, told, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -8,7 +8,7 @@ test('a teacher who is given the teaching right lands on the teaching tab, and c
   const headmaster = await signIn('13800000001')
   await headmaster.getByText('管理统计').click()
   await headmaster.getByText('老师管理').click()
-  await headmaster.getByPlaceholder('搜索老师姓名、昵称').fill(newTeacher.name)
+  await type(headmaster.getByPlaceholder('搜索老师姓名、昵称'), newTeacher.name)
   await headmaster.getByText(newTeacher.aliasname).click()
   const teaching = headmaster.getByRole('switch', { name: '教学权限（教学模块）' })
   await teaching.waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { tap, useBrowser } from './browser'
+import { tap, type, useBrowser } from './browser'
 
 const { openPage, signIn } = useBrowser()
 
@@ -27,7 +27,7 @@ test('a wrong password is told and leaves the form as it was', async () => {
   await page.getByText('手机号或密码错误').waitFor()
   await tap(page, '确定')
   expect(await page.getByPlaceholder('手机号').inputValue()).toBe('13800000001')
-  await page.getByPlaceholder('密码').fill('123456')
+  await type(page.getByPlaceholder('密码'), '123456')
   await page.keyboard.press('Enter')
   await landsOn(page, '/my/homePage')
 })

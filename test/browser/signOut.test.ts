@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { tap, useBrowser } from './browser'
+import { tap, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -12,8 +12,8 @@ test('after signing out nobody is signed in, and the next user sees nothing of t
     await page.getByText('用户登录').waitFor()
   }
   const signInAgain = async (phone: string) => {
-    await page.getByPlaceholder('手机号').fill(phone)
-    await page.getByPlaceholder('密码').fill('123456')
+    await type(page.getByPlaceholder('手机号'), phone)
+    await type(page.getByPlaceholder('密码'), '123456')
     await page.getByRole('checkbox').check()
     await tap(page, '登录')
   }

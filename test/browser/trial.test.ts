@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { seed } from '#service/seed/index'
 import { Service } from '#service/service'
-import { tap, useBrowser } from './browser'
+import { tap, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -19,8 +19,8 @@ test('a new child of a known family is booked into a free trial lesson, and atte
 
   const page = await signIn('13800000004')
   await page.getByText('学员登记').click()
-  await page.getByPlaceholder('请输入家长手机号码').fill(parent.phone)
-  await page.getByPlaceholder('请输入学员姓名').fill(name)
+  await type(page.getByPlaceholder('请输入家长手机号码'), parent.phone)
+  await type(page.getByPlaceholder('请输入学员姓名'), name)
   await tap(page, '预约试课')
   await page.getByRole('alertdialog').filter({ hasText: sibling }).getByRole('button', { name: '确定' }).click()
 
@@ -34,7 +34,7 @@ test('a new child of a known family is booked into a free trial lesson, and atte
   ).toBeGreaterThan(0)
   await page.getByRole('checkbox').first().click()
   await tap(page, '确定预约')
-  await page.getByPlaceholder('请填写单次试课费用').fill('0')
+  await type(page.getByPlaceholder('请填写单次试课费用'), '0')
   const booking = page.waitForRequest(/newEnrollAudition/)
   await tap(page, '完成')
   const hour = store.classHours.get((await booking).postDataJSON().classhourIds[0])!

@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { tap, type, useBrowser } from './browser'
+
+const browser = useBrowser()
+
+test('numbers read as they are typed, over what stands in their fields', async () => {
+  const page = await browser.openPage()
+  await tap(page, '同意')
+  const phone = page.getByPlaceholder('手机号')
+  await phone.tap()
+  await page.keyboard.insertText('+86 138 0000 0001')
+  expect(await phone.inputValue()).toBe('13800000001')
+  await page.keyboard.type('2')
+  expect(await phone.inputValue(), 'it is full').toBe('13800000001')
+  await type(page.getByPlaceholder('密码'), '123456')
+  await page.getByText('我已阅读并同意').tap()
+  await tap(page, '登录')
+
+  await page.getByText('管理统计').waitFor()
+  await page.evaluate("location.hash = '/addShouRu'")
+  const amount = page.getByPlaceholder('请填写流水金额')
+  expect(await amount.inputValue()).toBe('0')
+  /** The amount stands at the right edge, so a tap puts the caret before it. */
+  const tapRow = () => amount.tap({ position: { x: 5, y: 5 } })
+  await tapRow()
+  await page.keyboard.type('1200')
+  expect(await amount.inputValue()).toBe('1200')
+
+  // Two taps at once would select the number.
+  await page.waitForTimeout(500)
+  await tapRow()
+  await page.keyboard.press('Delete')
+  expect(await amount.inputValue(), 'a further tap places the caret freely').toBe('200')
+  await page.keyboard.press('Delete')
+  await page.keyboard.type('0')
+  expect(await amount.inputValue()).toBe('000')
+  await page.getByText('金额 (¥)').tap()
+  await amount.blur()
+  expect(await amount.inputValue(), 'zeros go once it is left').toBe('0')
+
+  await tapRow()
+  await page.keyboard.type('12。505')
+  expect(await amount.inputValue()).toBe('12.50')
+})
