@@ -18,5 +18,5 @@ test('as a filter it names itself while every age passes', async () => {
   await field.tap('12')
   await field.tap('确认')
   expect(field.text()).toBe('0-12岁')
-  expect(field.find('0-12岁').getAttribute('aria-pressed')).toBe('true')
+  expect(field.find('0-12岁').closest('button')!.getAttribute('aria-pressed')).toBe('true')
 })

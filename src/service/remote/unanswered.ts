@@ -4,7 +4,6 @@ import type { AddingPath } from '#contracts/index'
 import { ask, go } from '@/app/history'
 import { checkAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
-import { isSame } from '@/service/text/listHelpers'
 import { dayLength, format } from '@/service/values/days'
 import { announce } from './announcements'
 import { deeds, ownDeeds, studentMoney } from './deeds'
@@ -105,7 +104,9 @@ async function putQuestion(standing: Note[]) {
  * would be half done, by then.
  */
 export function askIfUnanswered(path: AddingPath, enrollId?: Id): Promise<void> | undefined {
-  const isOfOther = (note: Note) => deeds[path] === studentMoney && note.enrollId && !isSame(note.enrollId, enrollId)
+  // `isSame` would bring the table of pinyin into the login screen's script.
+  const isOfOther = (note: Note) =>
+    deeds[path] === studentMoney && note.enrollId && String(note.enrollId) !== String(enrollId)
   const standing = notes().filter(
     (note) =>
       note.sender === sender(path) && deeds[note.path] === deeds[path] && !isOfOther(note) && !underWay.has(note.id),
