@@ -124,5 +124,8 @@ test('the records are filtered, and a receiver changes only when the service agr
   ship(app.service, order)
   await changeTo('许晴')
   expect(app.text()).toContain('商品已发货，不能更换收货信息')
+  await app.tap('确定')
+  await app.tap('收货信息')
   expect(app.text()).toContain('周敏 13800000002')
+  expect(app.text()).not.toContain('更换')
 })
