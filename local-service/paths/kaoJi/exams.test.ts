@@ -12,14 +12,16 @@ function setUp() {
   return { service, ask: askAs(service, '13800000001'), orgId: open.orgId, ended, open, pending, candidates }
 }
 
-test('a submission takes all candidates or none, and one who signs up later asks for another', async () => {
+test('a submission takes those who are ready, and one who signs up later asks for another', async () => {
   const { service, ask, orgId, open, candidates } = setUp()
   const submit = () => ask('/kaoJi/submitDataToGe', { orgId, id: open.id })
   const [first, unpaid, withoutPhoto] = candidates()
-  expect((await submit()).errorMsg).toBe('请先完成缴费登记！')
-  for (const candidate of [unpaid, withoutPhoto]) payExamFee(service, candidate)
-  expect((await submit()).errorMsg).toBe('请先完成上传登记照！')
   expect(() => issueTickets(service, open)).toThrow('还没有提交')
+  expect(await submit()).toMatchObject({ result: true })
+  expect(candidates().map(({ isSubmitted }) => !!isSubmitted)).toEqual([true, false, false])
+
+  for (const candidate of [unpaid, withoutPhoto]) payExamFee(service, candidate)
+  expect(open.submitState).toBe('重新提交')
   sendPhoto(service, withoutPhoto)
   expect(await submit()).toMatchObject({ result: true })
 

@@ -55,16 +55,17 @@ export default {
     }
   },
 
-  /** All of the candidates, or none. */
+  /** Those who are ready go. The others wait for a later submission. */
   submitDataToGe({ id }, context) {
     const { store } = context
     const session = requireRunning(ownSession(context, id))
     const candidates = candidatesOf(store, session)
     if (!candidates.length) throw new Refused('暂无报名记录，请先录入学员！')
-    if (!candidates.every(hasPaid)) throw new Refused('请先完成缴费登记！')
-    if (!candidates.every((each) => photoOf(store, each))) throw new Refused('请先完成上传登记照！')
-    if (candidates.some(({ result }) => result)) throw new Refused('考级已结束，无法提交！')
-    for (const candidate of candidates) candidate.isSubmitted = true
+    const paid = candidates.filter(hasPaid)
+    if (!paid.length) throw new Refused('请先完成缴费登记！')
+    const ready = paid.filter((each) => photoOf(store, each))
+    if (!ready.length) throw new Refused('请先完成上传登记照！')
+    for (const candidate of ready) candidate.isSubmitted = true
     session.submitState = '已提交'
     return { result: true }
   },

@@ -7,11 +7,9 @@ import { enrollDetail, matchCategory, matchRoundInfo, pictureOf } from '../../ro
 import { wizardStudent } from '../../rows/wizards'
 import {
   competitor,
-  entriesIn,
   feeFor,
   feesOf,
   hasQualified,
-  isSubmitted,
   joinedMatch,
   ownEntry,
   requireLink,
@@ -58,15 +56,16 @@ function changeOf(store: Store, entry: MatchEntry, { updatePros: [field], catego
 export default {
   getMatchEnrollRecord: (key, context) => matchRoundInfo(context.store, joinedMatch(context, key), key, context.now),
 
-  /** All that isn't submitted goes, or nothing. */
+  /** What is ready goes. The rest waits for a later submission. */
   enrollSubmit(key, context) {
     const { store, now } = context
-    const hindrance = hindranceToSubmit(matchRoundInfo(store, joinedMatch(context, key), key, now))
-    if (hindrance) throw new Refused(hindrance)
-    const entries = entriesIn(store, key).filter((entry) => !isSubmitted(entry))
-    if (entries.some(({ enrollId }) => !enrollId)) throw new Refused('有家长报名尚未确认学员，请确认后再提交。')
+    const info = matchRoundInfo(store, joinedMatch(context, key), key, now)
+    const ready = info.enrollRecordList.filter((row) => !hindranceToSubmit({ ...info, enrollRecordList: [row] }))
+    if (!ready.length) throw new Refused(hindranceToSubmit(info)!)
+    const confirmed = ready.filter(({ enrollId }) => enrollId)
+    if (!confirmed.length) throw new Refused('有家长报名尚未确认学员，请确认后再提交。')
     const submission = ++requireLink(store, key).submissions
-    for (const entry of entries) store.matchEntries.add({ ...entry, submission })
+    for (const { id } of confirmed) store.matchEntries.add({ ...store.matchEntries.get(id)!, submission })
     return { result: true }
   },
 

@@ -5,7 +5,12 @@ import type { Id } from '@/records/id'
 import type { ChargeOverview } from '@/records/intake'
 import { req } from '@/service/remote/requests'
 
-const types = { 缴纳欠费: 1, 续费: 2, 修改费用: 3, 退费: 4 } as const
+const editors = { 缴纳欠费: 'TU43PayExtra', 续费: 'TU43Renew', 修改费用: 'TU43Upgrade', 退费: 'TU43Returns' } as const
+const types = { TU43PayExtra: 1, TU43Renew: 2, TU43Upgrade: 3, TU43Returns: 4 } as const
+
+/** To be awaited before an editor opens: the service refuses here what can't be done to the charge any more. */
+export const checkEditor = (editor: keyof typeof types, chargeId: Id) =>
+  req('/charge/getChargeInfo', { chargeId, type: types[editor] })
 
 /** Offers the editors of a charge that isn't finished, and opens the one that is chosen. */
 export async function offerChargeActions(
@@ -15,10 +20,9 @@ export async function offerChargeActions(
 ) {
   const action = await chooseOption(chargeName, [oweMoneyFlag ? '缴纳欠费' : '续费', '修改费用', '退费'])
   if (!action) return
-  // The service refuses here what can't be done to the charge any more.
-  await req('/charge/getChargeInfo', { chargeId, type: types[action] })
-  if (action === '缴纳欠费') return go('TU43PayExtra', { chargeId, enrollId })
-  if (action === '续费') return go('TU43Renew', { chargeId, enrollId })
-  if (action === '修改费用') return go('TU43Upgrade', { chargeId, enrollId, stuId, historygrant: true })
-  return isRefundable ? go('TU43Returns', { chargeId, enrollId }) : showAlert('缴纳费用已退完！')
+  const editor = editors[action]
+  await checkEditor(editor, chargeId)
+  if (editor === 'TU43Upgrade') return go(editor, { chargeId, enrollId, stuId, historygrant: true })
+  if (editor === 'TU43Returns' && !isRefundable) return showAlert('缴纳费用已退完！')
+  return go(editor, { chargeId, enrollId })
 }

@@ -126,6 +126,14 @@ test('after a lost reply the history shows the modification, and nothing is left
   expect(app.text()).toMatch(/修改.*\+600\.00 ?缴费/)
 })
 
+test('a charge that was renewed meanwhile is not renewed again', async () => {
+  const app = await open({ priceCents: 60_000 })
+  aCharge(app.store, { enrollId: app.charge.enrollId, renewsId: app.charge.id })
+  await app.tap('续费')
+  await told(app, '该费用已续费，请勿重复续费')
+  expect(app.screen()).toBe('TU43Upgrade')
+})
+
 test('an unlimited charge that is to go by time starts with its payment, and needs an end', async () => {
   const app = await open({ endDate: '' })
   await app.tap('缴费类型')

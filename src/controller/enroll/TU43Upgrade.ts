@@ -2,6 +2,7 @@ import { computed, type Ref, ref, watch } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { confirmAlert, shortToast } from '@/app/prompts'
+import { checkEditor } from '@/component/fees/offerChargeActions'
 import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
@@ -79,6 +80,7 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
 
   async function openEditor(editor: 'TU43Returns' | 'TU43PayExtra' | 'TU43Renew') {
     if (!(await mayLeave())) return
+    await checkEditor(editor, chargeId)
     await ask(editor, { chargeId, enrollId })
     await startAfresh()
   }

@@ -25,7 +25,7 @@ async function fillLastEntry(app: App, category: string, payType: string) {
 
 const nameOf = ({ store }: App, enrollId?: number) => store.students.get(store.enrollments.get(enrollId)!.stuId)!.name
 
-test('a student is enrolled twice, paid for, submitted as a whole, locked, and free again when sent back', async () => {
+test('a student is enrolled twice, submitted once each is paid for, locked, and free again when sent back', async () => {
   const app = await openRound({ isEmptied: true })
   await isTold(app, '提交报名', '没有可以提交的比赛报名记录。')
   await app.tap('新增报名')
@@ -46,17 +46,22 @@ test('a student is enrolled twice, paid for, submitted as a whole, locked, and f
   document.querySelectorAll<HTMLElement>('.options button')[2].click()
   await app.settle()
   expect(app.text()).not.toContain('类别：国画')
-  await isTold(app, '提交报名', '有学员未缴费，请修改缴费方式后再提交。')
+  await isTold(app, '提交报名', '有学员未上传作品，请上传作品后再提交。')
 
   nextCapture(app.service, 1)
   await tapAll(app, '类别：书法', '上传作品', '拍照', '查看其他报名记录')
   const inRed = [...document.querySelectorAll('.states .danger')].map(({ textContent }) => textContent)
   expect(inRed).toEqual(['未缴费', '未上传', '未提交', '未提交'])
-  await tapAll(app, '国画', '支付方式', '微信', '返回')
-  await isTold(app, '提交报名', '有学员未上传作品，请上传作品后再提交。')
+  await tapAll(app, '返回', '提交报名')
+  expect(app.entries().map(({ submission }) => submission)).toEqual([undefined, 3])
+
+  document.querySelectorAll<HTMLElement>('.filter-bar button')[1].click()
+  await app.settle()
+  await app.tap('不限')
+  await isTold(app, '提交报名', '有学员未缴费，请修改缴费方式后再提交。')
   nextCapture(app.service, 1)
-  await tapAll(app, '类别：国画', '上传作品', '从本地相册选择', '返回', '提交报名')
-  expect(app.entries()).toMatchObject([{ submission: 3 }, { submission: 3 }])
+  await tapAll(app, '类别：国画', '支付方式', '微信', '上传作品', '从本地相册选择', '返回', '提交报名')
+  expect(app.entries()).toMatchObject([{ submission: 4 }, { submission: 3 }])
   await tapAll(app, '退赛', '类别：国画', '支付方式')
   expect(app.text()).not.toMatch(/修改学员信息|支付宝|一旦退赛/)
 

@@ -30,9 +30,9 @@ export function matchEnrollRecordCtrl(toTop: () => unknown) {
     已提交: search.rows.filter((row) => !isUnsubmitted(row)).length,
   }))
 
-  /** The whole round goes, whatever search and filters show of it. */
+  /** Search and filters choose what is checked. All that is ready goes, shown or not. */
   async function submitEnroll() {
-    const hindrance = hindranceToSubmit(info.value!)
+    const hindrance = hindranceToSubmit({ ...info.value!, enrollRecordList: search.rows })
     if (hindrance) return showAlert(hindrance)
     await change('/match/enrollSubmit', ofRound(key))
     announce('matches')

@@ -3,6 +3,7 @@ import { ask, go } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast } from '@/app/prompts'
 import type { Route } from '@/app/screens'
+import { checkEditor } from '@/component/fees/offerChargeActions'
 import { waitingRenewal } from '@/component/fees/startWriteoff'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { FeeCard } from '@/records/chargeInfo'
@@ -52,8 +53,9 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
     endSelection()
     if (pending.value === '补缴') return go('TU43PayExtra', { chargeId, enrollId })
     const writeoffInfo = await waitingRenewal(chargeId, enrollId)
-    if (writeoffInfo) await go('renewalProcess', { writeoffInfo })
-    else await go('TU43Renew', { chargeId, enrollId, returnTo: afterRenewal })
+    if (writeoffInfo) return go('renewalProcess', { writeoffInfo })
+    await checkEditor('TU43Renew', chargeId)
+    await go('TU43Renew', { chargeId, enrollId, returnTo: afterRenewal })
   }
 
   async function start(operation: Operation) {

@@ -5,8 +5,8 @@ import { useMailDialog } from '@/component/reports/useMailExport'
 import type { CandidateRow } from '@/records/exam'
 import { getLogin } from '@/service/remote/environment'
 import { failsAs } from '@/service/remote/failsAs'
-import { change, req } from '@/service/remote/requests'
-import { type CandidateSearch, openSearch, sentFilter, sentLevel } from './candidateSearch'
+import { change } from '@/service/remote/requests'
+import { type CandidateSearch, sentFilter, sentLevel } from './candidateSearch'
 import { useCandidates, useSessionDetail } from './session'
 
 const tell = (text: string) => prompt({ title: '提示', text, buttons: ['确定'] })
@@ -58,10 +58,9 @@ export function kaoJiXiangQing302Ctrl() {
       ? mailTickets()
       : tell(`请登录网页版-考级管理模块生成并下载准考证！（${settings.webVersion}）`)
 
-  /** All of the candidates are submitted, so those that the search hides are checked too. */
+  /** Search and filters choose who is checked. All who are ready go, shown or not. */
   async function submitDataToGe() {
-    const { geStuList } = await req('/kaoJi/getGeStuList', paramsOf(openSearch()))
-    const obstacle = findObstacle(geStuList ?? [])
+    const obstacle = findObstacle(list.value.value!.rows)
     if (obstacle) return showAlert(obstacle)
     await failsAs('操作失败！', change('/kaoJi/submitDataToGe', { orgId, id }))
     list.value.value!.submitState = '已提交'
