@@ -3,10 +3,11 @@ import { useLeaveGuard } from '@/app/history'
 import { confirmAlert } from '@/app/prompts'
 import { written } from '@/service/values/written'
 
-/**
- * The usual `useLeaveGuard`: asks before a changed form is left. The form is remembered as it is now;
- * `remember` does so again, once its record has come or is saved. A "取消" of the screen's own calls `cancel`.
- */
+/** Asks before the screen is left with changes. A "取消" of the screen's own calls `leaveScreen`. */
+export const useChangesGuard = (isChanged: () => boolean) =>
+  useLeaveGuard(() => !isChanged() || confirmAlert('信息尚未保存，确认返回吗？'))
+
+/** The same for a form that differs from how it is now; `remember` takes it as it is by then. */
 export function useUnsavedGuard(form: () => unknown) {
   let remembered = written(form())
   const remember = () => {
@@ -14,6 +15,6 @@ export function useUnsavedGuard(form: () => unknown) {
   }
   const isChanged = () => written(form()) !== remembered
 
-  useLeaveGuard(() => !isChanged() || confirmAlert('信息尚未保存，确认返回吗？'))
+  useChangesGuard(isChanged)
   return { remember, isChanged, cancel: leaveScreen }
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Store } from '#service/store'
 import { go } from '@/app/history'
+import { announce } from '@/service/remote/announcements'
 import { openApp } from '../../../test/app/openApp'
 import { aStandard, termPack } from '../../../test/schools/builders'
 import { sampleRound } from '../../../test/schools/matchRound'
@@ -153,6 +154,19 @@ test('a save that fails leaves the form to follow the next colleague too', async
   Object.assign(store.cashFlow.get(id)!, { cents: 88_800, payType: '微信' })
   await app.tap('保存')
   expect(store.cashFlow.get(id)).toMatchObject({ cents: 88_800, payType: '微信', remarks: '补录' })
+})
+
+test("what only a colleague has changed isn't asked about when the form is left", async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { store } = app.service
+  const { id } = anEntry(store, '流出')
+  await app.go('zhiChuDetails', { id })
+  Object.assign(store.cashFlow.get(id)!, { cents: -77_700 })
+  announce('anything')
+  await app.settle()
+  expect(app.text()).toContain('777')
+  await app.back()
+  expect(app.screen()).toBe('blank')
 })
 
 test('a form is left when its record is gone', async () => {

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { showAlert } from '@/app/prompts'
 import { deepClone } from '@/service/values/utilities'
 import { type FieldOf, withEdits } from '@/service/values/withEdits'
+import { written } from '@/service/values/written'
 import { useAskAgain } from './useAskAgain'
 import { useLoaded } from './useLoaded'
 
@@ -25,6 +26,24 @@ export function useRecordForm<Form extends object>(
   let opened: Form
   watch(form, (loaded) => (opened = deepClone(loaded!)), { flush: 'sync' })
 
+  const amountFields = Object.keys(amounts) as (keyof Form)[]
+  const differ = (field: keyof Form, a: Form, b: Form) => Number(a[field]) !== Number(b[field])
+
+  /** What the user has made of the form. An amount that was only typed in another way is as it was. */
+  function editedForm(): Form {
+    const edited = { ...form.value! }
+    for (const field of amountFields) if (!differ(field, opened, edited)) edited[field] = opened[field]
+    return edited
+  }
+
+  /** Whether the user has changed what is stored. */
+  function isChanged(): boolean {
+    if (!form.value) return false
+    const edited = editedForm()
+    const fields = Object.keys({ ...opened, ...edited }) as (keyof Form)[]
+    return fields.some((field) => written(opened[field]) !== written(edited[field]))
+  }
+
   /**
    * Takes over what has been changed in the stored record, except where the user has changed it too. To be awaited just
    * before the form is sent, with no question in between; false when it can't be sent.
@@ -33,16 +52,12 @@ export function useRecordForm<Form extends object>(
     const stored = await askAgain(ask)
     if (!stored) return false
     const before = opened
-    const edited = form.value!
-    const differ = (field: keyof Form, a: Form, b: Form) => Number(a[field]) !== Number(b[field])
-    const fields = Object.keys(amounts) as (keyof Form)[]
-    // An amount that was only typed in another way is no change.
-    for (const field of fields) if (!differ(field, before, edited)) edited[field] = before[field]
-    const disputed = fields.filter(
+    const edited = editedForm()
+    const disputed = amountFields.filter(
       (field) => differ(field, before, stored) && differ(field, before, edited) && differ(field, edited, stored),
     )
-    Object.assign(edited, withEdits({ opened: before, edited, stored }, ...together))
-    for (const field of disputed) edited[field] = stored[field]
+    Object.assign(form.value!, withEdits({ opened: before, edited, stored }, ...together))
+    for (const field of disputed) form.value![field] = stored[field]
     opened = deepClone(stored)
     if (!disputed.length) return true
     const changes = disputed.map((field) => `${amounts[field]}已由${before[field]}元变为${stored[field]}元`)
@@ -50,5 +65,5 @@ export function useRecordForm<Form extends object>(
     return false
   }
 
-  return { form, hasFailed, load, follow }
+  return { form, hasFailed, load, isChanged, follow }
 }

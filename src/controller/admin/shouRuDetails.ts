@@ -1,8 +1,8 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
-import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { changeTypes, type LiuShuiRecord, platform, readonlyTypes } from '@/records/cashFlow'
 import { announce } from '@/service/remote/announcements'
@@ -40,7 +40,7 @@ export function shouRuDetailsCtrl() {
     stored.value = await req('/admin/getLiuShuiDetails', { orgId, id, inOut, type })
     return formOf(stored.value)
   }
-  const { form, hasFailed, load, follow } = useRecordForm(askForm, {
+  const { form, hasFailed, load, isChanged, follow } = useRecordForm(askForm, {
     amounts: { num: '流水金额' },
     together: [
       ['handman', 'handmanId'],
@@ -48,8 +48,7 @@ export function shouRuDetailsCtrl() {
       ['type', 'fenTanVal'],
     ],
   })
-  const { remember, isChanged } = useUnsavedGuard(() => form.value && { ...form.value, num: Number(form.value.num) })
-  watch(form, remember, { flush: 'sync' })
+  useChangesGuard(isChanged)
 
   const may = computed(() => {
     const record = stored.value

@@ -1,7 +1,7 @@
-import { ref, watch } from 'vue'
+import { ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { useReload } from '@/component/loading/useReload'
 import type { ZhiChuRecord } from '@/records/cashFlow'
@@ -24,12 +24,11 @@ export function zhiChuDetailsCtrl() {
     const [{ num, type, date, handMan, handManId, remarks = '' }] = recordList
     return { num: String(Number(num)), type, date: dateToStr(new Date(date)), handMan, handManId, remarks }
   }
-  const { form, hasFailed, load, follow } = useRecordForm(askForm, {
+  const { form, hasFailed, load, isChanged, follow } = useRecordForm(askForm, {
     amounts: { num: '支出金额' },
     together: [['handMan', 'handManId']],
   })
-  const { remember, isChanged } = useUnsavedGuard(() => form.value && { ...form.value, num: Number(form.value.num) })
-  watch(form, remember, { flush: 'sync' })
+  useChangesGuard(isChanged)
   useReload(() => form.value && follow())
 
   async function save() {

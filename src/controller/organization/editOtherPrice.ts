@@ -1,7 +1,7 @@
-import { watch } from 'vue'
+import { leaveScreen } from '@/app/backButton'
 import { useScreen } from '@/app/history'
 import { confirmAlert, shortToast } from '@/app/prompts'
-import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { change, req } from '@/service/remote/requests'
 import { saveOtherPrice } from './otherPriceForm'
@@ -10,12 +10,11 @@ import { saveOtherPrice } from './otherPriceForm'
 export function editOtherPriceCtrl() {
   const { inputs, finish } = useScreen('editOtherPrice')
   const id = inputs.editPriceId
-  const { form, hasFailed, load, follow } = useRecordForm(async () => {
+  const { form, hasFailed, load, isChanged, follow } = useRecordForm(async () => {
     const stored = await req('/pricestandard/getOtherStandEdit', { id })
     return { ...stored, price: String(stored.price) }
   })
-  const { remember, cancel } = useUnsavedGuard(() => form.value)
-  watch(form, remember, { flush: 'sync' })
+  useChangesGuard(isChanged)
 
   const save = () =>
     saveOtherPrice(form.value!, async () => {
@@ -31,5 +30,5 @@ export function editOtherPriceCtrl() {
     shortToast('删除成功')
   }
 
-  return { form, hasFailed, load, cancel, save, remove }
+  return { form, hasFailed, load, cancel: leaveScreen, save, remove }
 }

@@ -1,7 +1,7 @@
-import { watch } from 'vue'
+import { leaveScreen } from '@/app/backButton'
 import { useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
-import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { checkMoney } from '@/service/fees/money'
 import { change, req } from '@/service/remote/requests'
@@ -16,9 +16,13 @@ export function priceStandardEditCtrl() {
     const prices = { price: String(price), auditionPrice: String(auditionPrice ?? '') }
     return { name, ...prices, priceList: (priceList ?? []).map(tableForm), remark: remark ?? '' }
   }
-  const { form, hasFailed, load, follow } = useRecordForm(askForm, { together: [['dateNum', 'unit']] })
-  const { remember, cancel } = useUnsavedGuard(() => form.value)
-  watch(form, remember, { flush: 'sync' })
+  const { form, hasFailed, load, isChanged, follow } = useRecordForm(askForm, {
+    together: [
+      ['dateNum', 'unit'],
+      ['classHour', 'price'],
+    ],
+  })
+  useChangesGuard(isChanged)
 
   /** Puts what was edited in the place of a table, or after the others. */
   function takeTable(edited: TableForm | 'deleted', index = form.value!.priceList.length) {
@@ -39,5 +43,5 @@ export function priceStandardEditCtrl() {
     shortToast('保存成功')
   }
 
-  return { form, hasFailed, load, cancel, takeTable, save }
+  return { form, hasFailed, load, cancel: leaveScreen, takeTable, save }
 }

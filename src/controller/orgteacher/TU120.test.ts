@@ -39,3 +39,10 @@ test('a manager gives neither management nor the headship, and leaves other mana
   expect(app.text()).toContain('您不能为管理老师或者校长设置权限')
   expect(app.codes()).toEqual(['4'])
 })
+
+test('a role that a colleague has given meanwhile stays', async () => {
+  const app = await openRoles('高远', 'headmaster')
+  memberNamed(app.store, '高远').tags.push('zs_trace_tag')
+  await app.tap('教务模块')
+  expect(app.codes()).toEqual(['35'])
+})

@@ -25,17 +25,11 @@ export function TU120Controller() {
   const isHeadMaster = () => getRole(['boss_tag', 'ceo_tag'])
   const isOnlyManager = () => !isHeadMaster() && getRole(['guanli_tag'])
 
-  const {
-    value: held,
-    hasFailed,
-    load,
-  } = useLoaded(
-    async () => {
-      const [{ grant }] = await Promise.all([req('/grant/getbyorgteacherid', { orgTeacherId }), loadGrant()])
-      return new Set(roles.filter(([, , tags]) => tags.some((tag) => grant?.[tag])).map(([role]) => role))
-    },
-    { onEveryEntry: true },
-  )
+  async function askRoles() {
+    const [{ grant }] = await Promise.all([req('/grant/getbyorgteacherid', { orgTeacherId }), loadGrant()])
+    return new Set(roles.filter(([, , tags]) => tags.some((tag) => grant?.[tag])).map(([role]) => role))
+  }
+  const { value: held, hasFailed, load } = useLoaded(askRoles, { onEveryEntry: true })
 
   async function send(wanted: Set<Role>) {
     if (held.value!.has('校长')) wanted.add('管理老师')
@@ -50,6 +44,7 @@ export function TU120Controller() {
     if (!isHeadMaster()) return showAlert('您不能设置校长权限')
     if (held.value!.has('校长')) return
     if ((await checkAlert('您确定要将校长权限转交给该老师吗？', '否', '是', '确认提示')) !== '是') return
+    held.value = await askRoles()
     await send(new Set(held.value).add('校长'))
     await finish()
     await failsAs('校长权限已转交，但您的权限未能更新', loadGrant())
@@ -57,6 +52,8 @@ export function TU120Controller() {
 
   async function flip(role: Role, isOn: boolean) {
     if (role === '校长') return passHeadship()
+    // All roles are sent together, so those that a colleague has given meanwhile are read first.
+    held.value = await askRoles()
     const wanted = new Set(held.value)
     if (isOnlyManager() && (wanted.has('校长') || wanted.has('管理老师'))) {
       return showAlert('您不能为管理老师或者校长设置权限')

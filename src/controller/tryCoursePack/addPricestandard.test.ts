@@ -131,6 +131,16 @@ test('packs are sent with what became of them; one whose editor is cancelled sta
   ])
 })
 
+test("a pack that was given another price isn't sold with the class hours of a colleague's", async () => {
+  const app = await openEditor({ isStored: true })
+  app.standard.pricePack = [{ ...termFee, buyNum: 40, originalPrice: '4000.00', price: '3600.00', leaveNum: '5' }]
+  await app.tap('期费')
+  await app.type('优惠后价格（元）', '900')
+  await app.tap('确定')
+  await app.tap('保存')
+  expect(app.standard.pricePack).toMatchObject([{ buyNum: 12, price: '900.00', leaveNum: '5' }])
+})
+
 test('a standard with a running course can neither be closed nor deleted', async () => {
   const app = await openEditor({ isStored: true, isInUse: true })
   await app.tap('启用')

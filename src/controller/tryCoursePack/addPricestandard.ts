@@ -1,8 +1,8 @@
-import { watch } from 'vue'
+import { leaveScreen } from '@/app/backButton'
 import { ask, useScreen } from '@/app/history'
 import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
-import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ClassPriceStand, PricePack, TryCoursePack } from '@/records/classPriceStand'
@@ -77,12 +77,20 @@ export function addPricestandardCtrl() {
   const { inputs, answer, finish } = useScreen('addPricestandard')
   const { editPriceId, canDel, priceStandList } = inputs
 
-  const { form, hasFailed, load, follow } = useRecordForm(async () =>
-    editPriceId ? req('/pricestandard/getPricestandard', { priceStandardId: editPriceId }) : newStandard(),
+  const {
+    form,
+    hasFailed,
+    load,
+    isChanged: isEdited,
+    follow,
+  } = useRecordForm(
+    async () =>
+      editPriceId ? req('/pricestandard/getPricestandard', { priceStandardId: editPriceId }) : newStandard(),
+    // What a pack holds, and what that costs.
+    { together: [['buyNum', 'giveNum', 'originalPrice', 'classhourNum', 'combo', 'delCombo', 'price']] },
   )
-  const { remember, isChanged, cancel } = useUnsavedGuard(() => form.value)
-  // A new standard counts as changed from the start.
-  if (editPriceId) watch(form, remember, { flush: 'sync' })
+  const isChanged = () => !editPriceId || isEdited()
+  useChangesGuard(isChanged)
 
   function enable(isEnable: boolean) {
     if (!isEnable && form.value!.isOpenCourse) return showAlert('该收费标准尚有开课中的课程，不可关闭！')
@@ -164,7 +172,7 @@ export function addPricestandardCtrl() {
     addPricePack: () => openPricePack(newPricePack()),
     openPricePack,
     save,
-    cancel,
+    cancel: leaveScreen,
     remove,
   }
 }
