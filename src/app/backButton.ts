@@ -30,7 +30,7 @@ export async function pressBack(): Promise<void> {
   // A question has to be answered; leaving again would only ask it twice.
   if (openPrompts.length) return
   // What is under way goes on from the screen that began it, unless that screen is only loading.
-  if (overlay.value.shown && !isExitScreen() && !stopWaiting()) return
+  if (!stopWaiting() && overlay.value.shown && !isExitScreen()) return
   if (closeTopmost()) return
   if (!isExitScreen()) {
     if (!(await closeKeyboard())) await leaveScreen()

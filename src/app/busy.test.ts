@@ -30,17 +30,24 @@ test('a screen that the loading overlay or a prompt covers is neither left nor s
   expect(app.screen()).toBe('blank')
 })
 
+const openVenue = () => go('updataclassroom', { classroomId: 1 })
+const openLesson = () =>
+  go('jiaowuKaoQin', { id: '管理无班级id', classhourid: 1, kaoqingtime: { time: '2026/12/16 周三 10:00-11:00' } })
+
 test.each([
-  ['leaves a screen that is loading', false, 'blank'],
-  ['stays while something is saved', true, 'updataclassroom'],
-])('the back key %s', async (_, isSaving, shown) => {
+  ['leaves a screen that is loading', openVenue, false, 'blank'],
+  ['leaves a lesson whose attendance is loading', openLesson, false, 'blank'],
+  ['frees a tab that is loading, for another one', () => go('my.REteach'), false, 'my.REteach'],
+  ['stays while something is saved', openVenue, true, 'updataclassroom'],
+])('the back key %s', async (_, open, isSaving, shown) => {
   const app = await openApp('blank', { as: 'headmaster' })
   let cut!: () => void
   const answer = new Promise<undefined>((resolve) => {
     cut = () => resolve(undefined)
   })
   app.service.answer = () => answer
-  await go('updataclassroom', { classroomId: 1 })
+  await open()
+  expect(overlay.value.shown).toBe(true)
   if (isSaving) whileBusy(answer)
   await pressBack()
   expect([app.screen(), overlay.value.shown]).toEqual([shown, isSaving])

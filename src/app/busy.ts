@@ -17,7 +17,7 @@ export const overlay = computed(() => ({
 
 const during =
   (kind: 'works' | 'reads' | 'loads') =>
-  async <T>(work: Promise<T>): Promise<T> => {
+  async <T>(work: T | Promise<T>): Promise<T> => {
     const own = Symbol()
     busy[kind].add(own)
     try {
@@ -33,7 +33,7 @@ export const whileBusy = during('works')
 /** The same for a request that changes nothing. */
 export const whileReading = during('reads')
 
-/** For a question of a screen that drops the reply when it is left. */
+/** For what a screen loads, and is no longer needed when it is left. */
 export const whileLoadingScreen = during('loads')
 
 /** Takes the overlay from a screen that is only loading, so that it can be left; answers whether it did. */

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { back, go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
-import { tellError } from '@/service/remote/errors'
+import { tellError, tellLoadError } from '@/service/remote/errors'
 import { Failure, LostReply, Refusal } from '@/service/remote/requests'
 import { mountPiece } from '../../../test/app/mountPiece'
 import { useLoaded } from './useLoaded'
@@ -70,6 +70,13 @@ test('a refused tap has the screen load again, once, though that is refused as w
   tellError(refusal())
   await app.settle()
   expect([reload.mock.calls.length, app.text().match(/已核销/g)]).toEqual([1, ['已核销']])
+})
+
+test('a list loads again after the record that was opened from it is refused', async () => {
+  const { loadsAfter } = await open({})
+  const tell = () => void tellLoadError(new Refusal('该付款已删除', '', {}))
+  await loadsAfter(leave)
+  expect([await loadsAfter(tell), await loadsAfter(back), await loadsAfter(tell)]).toEqual([0, 1, 0])
 })
 
 test('a load that loses the reply to a change of its own is not repeated', async () => {

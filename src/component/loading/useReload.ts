@@ -1,4 +1,5 @@
 import { nextTick, onActivated, onDeactivated, onScopeDispose, watch } from 'vue'
+import { whileLoadingScreen } from '@/app/busy'
 import { revisionOf, type Topic } from '@/service/remote/announcements'
 import { tellLoadError } from '@/service/remote/errors'
 
@@ -30,7 +31,7 @@ export function useReload(reload: () => unknown, { shows = [], onEveryEntry = fa
     if (!isShown || loaded === revision()) return
     markFresh()
     try {
-      await reload()
+      await whileLoadingScreen(reload())
     } catch (error) {
       // The next entry tries again.
       loaded = undefined

@@ -20,12 +20,19 @@ export type Topic =
   | 'teachers'
 
 const counts = reactive(new Map<Topic | 'anything', number>())
+/** Not reactive: what is shown stays. */
+let forNextEntry = 0
 
 /** Says that stored things have changed, so that the screens that show them load again; "anything" reaches them all. */
 export function announce(...topics: (Topic | 'anything')[]): void {
   for (const topic of topics) counts.set(topic, (counts.get(topic) ?? 0) + 1)
 }
 
+/** Has every screen load again at its next entry, and the shown one not yet. */
+export function announceForNextEntry(): void {
+  forNextEntry++
+}
+
 /** A number that grows whenever one of the topics is announced. */
 export const revisionOf = (topics: readonly Topic[]): number =>
-  [...topics, 'anything' as const].reduce((sum, topic) => sum + (counts.get(topic) ?? 0), 0)
+  [...topics, 'anything' as const].reduce((sum, topic) => sum + (counts.get(topic) ?? 0), forNextEntry)

@@ -1,7 +1,7 @@
 import { currentScreen, go } from '@/app/history'
 import { openPrompts, shortToast, showAlert } from '@/app/prompts'
 import { stopNotifications } from '@/service/session/account'
-import { announce } from './announcements'
+import { announce, announceForNextEntry } from './announcements'
 import { getLogin } from './environment'
 import { Failure, LostReply, Refusal, TicketRefused } from './requests'
 import { Withheld } from './unanswered'
@@ -18,7 +18,7 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
   const refusal = error instanceof Refusal && (error.message || '操作未成功，请稍后再试。')
   // What the screens show may be out of date. What loads again can be refused again, for the same reason.
   const isNew = refusal ? openPrompts.every(({ text }) => text !== refusal) : error instanceof LostReply
-  if (isNew && !isLoading) announce('anything')
+  if (isNew) isLoading ? announceForNextEntry() : announce('anything')
   if (refusal) {
     await showAlert(refusal)
   } else if (error instanceof LostReply) {

@@ -1,3 +1,4 @@
+import { whileLoadingScreen } from '@/app/busy'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
 import { tellLoadError } from '@/service/remote/errors'
 import { req } from '@/service/remote/requests'
@@ -15,7 +16,7 @@ export async function loadInto<Hour extends object, Field extends keyof Hour>(
 ) {
   const newest = questions.get(hour) ?? new Map()
   questions.set(hour, newest.set(field, question))
-  const reply = await question
+  const reply = await whileLoadingScreen(question)
   if (newest.get(field) === question) hour[field] = reply
   return reply
 }
