@@ -115,7 +115,7 @@ export class Service {
       if (error instanceof NotSignedIn) return { status: 401, body: { message: '登录已失效' } }
       console.error(path, error)
       this.faults.push(`${path} ${error}`)
-      return { status: 500, body: { message: '服务出错' } }
+      return { status: 500, body: { message: '服务器出错' } }
     }
   }
 }

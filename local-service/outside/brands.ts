@@ -34,7 +34,7 @@ export default {
             button('拒绝', answerApplication, { id, accepts: false }),
           ],
         })),
-      '没有等待审核的申请',
+      '暂无待审核的申请',
     ),
   ],
 } satisfies People

@@ -162,7 +162,7 @@ export default {
             button('结束赛事', endMatch, { matchId }),
           ],
         })),
-        '没有进行中的赛事',
+        '暂无进行中的赛事',
       ),
       list(
         '主办方：收到的报名',
@@ -172,7 +172,7 @@ export default {
           value: `${entry.award ?? ''}${entry.hasAdvanced ? ' 晋级' : ''}`,
           buttons: [button('打回', sendBack, { id: entry.id })],
         })),
-        '还没有收到报名',
+        '暂无报名',
       ),
       form<Verdict>(
         '主办方：评奖',

@@ -35,12 +35,12 @@ export default {
           note: `${phoneOf(userId)} ${reply}`,
           value: reply ? '已回复' : '待回复',
         })),
-        '还没有投诉建议',
+        '暂无投诉建议',
       ),
       list(
         '在线客服收到的问题',
         Array.from(store.typedQuestions, ({ userId, content }) => ({ text: content, note: phoneOf(userId) })).reverse(),
-        '还没有人提问',
+        '暂无提问',
       ),
     ]
   },

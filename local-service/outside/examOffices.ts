@@ -36,7 +36,7 @@ export function reject({ store }: Service, { id, reason }: { id: Id; reason: str
 function submittedSession(store: Store, id: Id) {
   const session = requireRunning(sessionAt(store, id))
   const candidates = submittedIn(store, session)
-  if (!candidates.length) throw new Refused('考点还没有提交学员')
+  if (!candidates.length) throw new Refused('考点尚未提交学员')
   return { session, candidates }
 }
 
@@ -48,7 +48,7 @@ export function issueTickets({ store }: Service, { id }: { id: Id }) {
 
 export function setResult({ store }: Service, { id, result }: Pick<ExamCandidate, 'id' | 'result'>) {
   const candidate = candidateAt(store, id)
-  if (!candidate.isSubmitted) throw new Refused('该学员还没有提交到考级办')
+  if (!candidate.isSubmitted) throw new Refused('该学员尚未提交到考级办')
   candidate.result = result
   return '已登记成绩'
 }
@@ -76,7 +76,7 @@ export default {
       list(
         '待审核的申请',
         waiting.map(({ id, ...row }) => ({ ...row, buttons: [button('批准', approve, { id })] })),
-        '没有待审核的申请',
+        '暂无待审核的申请',
       ),
       form(
         '驳回申请',
@@ -97,7 +97,7 @@ export default {
             button('结束考级', endSession, { id: session.id }),
           ],
         })),
-        '没有进行中的考级',
+        '暂无进行中的考级',
       ),
       list(
         '登记成绩（结束考级时，未登记的算通过）',
@@ -112,7 +112,7 @@ export default {
             ],
           })),
         ),
-        '考点还没有提交学员',
+        '考点尚未提交学员',
       ),
     ]
   },

@@ -86,7 +86,7 @@ export default {
         { 报名: signUp },
       ),
       list(
-        '还没办完的报名',
+        '未办完的报名',
         running.flatMap((session) =>
           candidatesOf(store, session)
             .filter((candidate) => !hasPaid(candidate) || !candidate.photoId)

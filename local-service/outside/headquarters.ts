@@ -64,7 +64,7 @@ export default {
         }[state]
         return { text: name, note: packOf(store, course).name, value: state, buttons }
       }),
-      '还没有分发课程',
+      '暂无分发的课程',
     ),
     form(
       '产品包授权',

@@ -28,7 +28,7 @@ export default {
             button('拒绝', answerInvitation, { id, accepts: false }),
           ],
         })),
-      '没有等待确认的邀请',
+      '暂无待确认的邀请',
     ),
   ],
 } satisfies People

@@ -5,7 +5,7 @@ export default {
   title: '邮箱',
   sections({ store }) {
     const mails = [...store.mails].reverse()
-    if (mails.length === 0) return [list('收件箱', [], '还没有导出过报表')]
+    if (mails.length === 0) return [list('收件箱', [], '暂无导出的报表')]
     return mails.map(({ to, subject, sentAt, columns, rows }) =>
       list(
         `${subject}（${new Date(sentAt).toLocaleString('zh-CN')} 发给 ${to}）`,
@@ -13,7 +13,7 @@ export default {
           text: String(first),
           note: others.map((value, index) => `${columns[index + 1]}：${value}`).join(' · '),
         })),
-        '报表中没有记录',
+        '报表中暂无记录',
       ),
     )
   },

@@ -25,7 +25,7 @@ export default {
             }
           : [],
       ),
-      '没有待发货的订单',
+      '暂无待发货的订单',
     ),
   ],
 } satisfies People

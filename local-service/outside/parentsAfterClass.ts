@@ -69,7 +69,7 @@ function reactionAt(store: Store, place: string) {
   const [state = '', post] = shown.find(([, each]) => each) ?? []
   const [parent] = store.parents.where('enrollId', enrollId)
   if (!post || !classOf(store, post.classhourId)) throw new Refused('该内容已被删除')
-  if (!parent) throw new Refused('该学员还没有家长')
+  if (!parent) throw new Refused('该学员暂无家长')
   return { contentId, enrollId, state, post, author: { parentId: parent.id } }
 }
 
@@ -150,7 +150,7 @@ export default {
       list(
         '尚未截止的作业',
         open.map(({ classhourId, text }) => ({ text: classOf(store, classhourId)!.name, note: text })),
-        '现在没有作业',
+        '暂无作业',
       ),
     ]
   },

@@ -18,7 +18,7 @@ export function readNotice({ store }: Service, { noticeId, enrollId }: { noticeI
 
 export function openBirthdayCard({ store, now }: Service, { id }: { id: Id }) {
   const card = store.birthdayCards.get(id)
-  if (!card || card.day > dateToStr(now())) throw new Refused('贺卡还没有送达')
+  if (!card || card.day > dateToStr(now())) throw new Refused('贺卡尚未送达')
   card.isOpened = true
   return '生日快乐！'
 }
@@ -99,7 +99,7 @@ export default {
   title: '家长：通知与活动',
   sections: (service) => [
     enrolmentForm(service),
-    list('未读的通知', unreadNotices(service), '没有未读的通知'),
-    list('未查收的生日贺卡', unopenedCards(service), '没有未查收的贺卡'),
+    list('未读的通知', unreadNotices(service), '暂无未读通知'),
+    list('未查收的生日贺卡', unopenedCards(service), '暂无未查收的贺卡'),
   ],
 } satisfies People

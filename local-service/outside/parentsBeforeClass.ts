@@ -69,6 +69,6 @@ export default {
       { place: { label: '课时和学员', choices: placesAhead(service) }, reason: { label: '事由', optional: true } },
       { 请假: askForLeave, 会来上课: promiseToCome },
     ),
-    list('收到的课前预告', previewsAhead(service), '还没有收到课前预告'),
+    list('收到的课前预告', previewsAhead(service), '暂无课前预告'),
   ],
 } satisfies People

@@ -213,14 +213,14 @@ export default {
             return { text: `${name} ${paySource}`, note: payDate, value: `￥${money}`, buttons }
           })
           .reverse(),
-        '没有等待核销的支付',
+        '暂无待核销的支付',
       ),
       list(
         '收到的续费提醒',
         [...store.renewalReminders]
           .map(({ content, sentAt }) => ({ text: content, note: dateToStr(sentAt) }))
           .reverse(),
-        '还没有收到续费提醒',
+        '暂无续费提醒',
       ),
     ]
   },

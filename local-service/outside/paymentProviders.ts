@@ -25,7 +25,7 @@ export default {
           value: `￥${yuanText(cents)}`,
           buttons: [button('付款', pay, { id })],
         })),
-      '没有待付款的订单',
+      '暂无待付款的订单',
     ),
   ],
 } satisfies People

@@ -21,7 +21,7 @@ export function cut(service: Service, { path }: { path: string }) {
 
 export function lose(service: Service, { path }: { path: string }) {
   service.loseNext(path)
-  return `${path} 的下一次请求会被执行，但应答将丢失`
+  return `${path} 的下一次请求会被执行，但响应将被丢弃`
 }
 
 const pushedStates = Object.entries({
@@ -39,14 +39,14 @@ export default {
   side: '手机',
   title: '手机网络',
   sections: ({ store, codes }) => [
-    list('短信验证码', [...codes].map(([phone, code]) => ({ text: phone, value: code })).reverse(), '还没有发出验证码'),
+    list('短信验证码', [...codes].map(([phone, code]) => ({ text: phone, value: code })).reverse(), '暂无验证码'),
     form<{ path: string; text: string }>(
       '下一次请求',
       {
         path: { label: '路径', suggestions: knownPaths.map((path) => ({ value: path, label: path })) },
         text: { label: '拒绝时的提示', initial: '系统繁忙，请稍后再试' },
       },
-      { 拒绝: refuse, 断开连接: cut, 丢失应答: lose },
+      { 拒绝: refuse, 断开连接: cut, 丢弃响应: lose },
     ),
     form(
       '推送通知',

@@ -63,7 +63,7 @@ export default {
           value: `${siteViews} 次浏览`,
           buttons: [button('浏览', visitSite, { orgId: id })],
         })),
-        '还没有机构公开微官网',
+        '暂无机构公开微官网',
       ),
       form(
         '在线预约',

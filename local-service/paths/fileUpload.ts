@@ -29,7 +29,7 @@ export default {
     memberOf(orgId)
     const uploaded = mediaIds.map((id) => {
       const media = store.reservedMedias.get(id)
-      if (media?.orgId !== orgId || !objectStorage.objects.has(media.key)) throw new Refused('文件还没有上传')
+      if (media?.orgId !== orgId || !objectStorage.objects.has(media.key)) throw new Refused('文件尚未上传')
       return media
     })
     const clip = clipData && clipSuffix(clipData)

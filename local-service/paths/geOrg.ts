@@ -8,7 +8,7 @@ export default {
     const { store } = context
     examOrg(context, sent.orgId)
     const site = siteOf(store, sent)
-    if (!site) throw new Refused('还没有向该考级办提交过申请')
+    if (!site) throw new Refused('尚未向该考级办提交申请')
     const { id, orgId, officeId, state, firstContactId, secondContactId, mediaIds, ...entered } = site
     return { ...entered, ...contactsOf(store, site), orgEnvs: mediaItemsOf(store, mediaIds) }
   },

@@ -23,7 +23,7 @@ export default {
 
   getteacherbasicinfobyuseridandorgid({ userId, orgId }, { store, user, teacher, requireSelf, now }) {
     requireSelf(userId)
-    if (!teacher) throw new Refused('您还没有老师资料')
+    if (!teacher) throw new Refused('您尚未填写个人信息')
     const place = placesOf(store, teacher).find((each) => each.orgId === orgId)
     const person = {
       teacherName: teacher.name,

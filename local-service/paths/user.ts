@@ -36,7 +36,7 @@ export default {
     const { headMasterId } = store.orgs.get(memberOf(orgId).orgId)!
     const teacher = store.teachers.find(({ userId }) => userId === headMasterId)
     const place = placesOf(store, teacher).find((each) => each.orgId === orgId)
-    if (!teacher || !place) throw new Refused('该机构还没有校长')
+    if (!teacher || !place) throw new Refused('该机构暂无校长')
     const { id: orgTeacherId, name, aliasname: aliasName, phone } = place
     return { orgTeacherId, name, aliasName, phone, portraitLink: teacher.portraitLink }
   },

@@ -44,7 +44,7 @@ export const sampleAccounts = [
     tags: ['jiaoxue_tag', 'check_stu', 'kb_class_tag'],
   },
   { phone: '13800000004', who: '招生老师', name: '许晴', aliasname: '许老师', tags: ['check_enroll', 'zs_trace_tag'] },
-  { phone: '13800000005', who: '已注册，还没有老师资料' },
+  { phone: '13800000005', who: '已注册，尚未填写个人信息' },
 ]
 
 export const digest = (password: string) => bytesToHex(sha1(utf8ToBytes(password)))

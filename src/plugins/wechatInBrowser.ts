@@ -37,6 +37,6 @@ export async function authorize() {
 export async function goZf(payment: Payment) {
   if (payment.channel === 'alipay') return openPage(payment.url)
   if (!payment.path.startsWith('pages/payment/')) return showAlert(`微信小程序 ${payment.userName}\n${payment.path}`)
-  if (!window.open('/outside#paymentProviders')) throw new Error('浏览器阻止了新窗口')
+  if (!window.open('/outside#paymentProviders')) throw new Error('浏览器拦截了新窗口，请允许弹窗后重试')
   await new Promise((resolve) => window.addEventListener('focus', resolve, { once: true }))
 }

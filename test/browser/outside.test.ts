@@ -6,7 +6,7 @@ const { openPage } = useBrowser()
 test('the page of the people outside sends what its forms hold, and shows texts as texts', async () => {
   const page = await openPage('/outside')
   await page.getByLabel('路径').fill('/<b>bold</b>')
-  await tap(page, '丢失应答')
+  await tap(page, '丢弃响应')
   await page.getByText('/<b>bold</b> 的下一次请求会被执行').waitFor()
 
   await page.getByLabel('课时 id').fill('12')

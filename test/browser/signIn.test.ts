@@ -38,7 +38,7 @@ test('the next start signs in by itself, as soon as there are network and servic
 
   await page.route('**/jserver/**', (route) => route.abort())
   await page.reload()
-  await page.getByText('暂时连不上服务').waitFor()
+  await page.getByText('暂时无法连接服务器').waitFor()
   await page.unrouteAll()
   await landsOn(page, '/my/REteach')
 
@@ -48,7 +48,7 @@ test('the next start signs in by itself, as soon as there are network and servic
   await page.evaluate(() => {
     window.location.hash = '/login'
   })
-  await page.getByText('没有网络').waitFor()
+  await page.getByText('网络未连接').waitFor()
   await page.context().setOffline(false)
   await landsOn(page, '/my/REteach')
 })

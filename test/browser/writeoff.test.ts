@@ -43,14 +43,14 @@ test('a payment by pay code is written off once, though the reply to the last st
   await tap(page, '登记定金')
   await told(page, '本次操作可能已经生效')
   await tap(page, '完成报名')
-  await told(page, '没有收到结果', '先去核对')
+  await told(page, '未收到处理结果', '先去核对')
   await page.getByText('缴费不足').waitFor()
   expect(writeoffs).toHaveLength(1)
   await tap(page, '返回')
 
   // Sent again all the same, it is refused.
   await tap(page, '完成报名')
-  await told(page, '没有收到结果', '已核对，继续提交')
+  await told(page, '未收到处理结果', '已核对，继续提交')
   await told(page, '该笔支付已核销，请勿重复核销')
   await tap(page, '取消')
   await told(page, '确定取消吗？')

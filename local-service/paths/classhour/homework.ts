@@ -41,7 +41,7 @@ export default {
   getZuoyeList({ classhourId }, context) {
     const [hour, member] = attendedHour(context, classhourId)
     const homework = homeworkOf(context.store, hour)
-    if (!homework) throw new Refused('该课时还没有布置作业')
+    if (!homework) throw new Refused('该课时尚未布置作业')
     return zuoyeList(context.store, homework, member)
   },
 } satisfies Actions<'classhour'>

@@ -72,7 +72,7 @@ export default {
     const { store, now, requireTag } = context
     const marks = classhourStudentAttendanceList.flatMap(({ id, type }) => {
       const hour = store.classHours.get(id)
-      if (hour?.state !== '正常') throw new Refused('该课时已被删除或调走')
+      if (hour?.state !== '正常') throw new Refused('该课时已删除或已改时间，请返回刷新')
       const ownClass = store.classes.get(hour.classId)!
       const member = requireTag(ownClass.orgId, ...overseers)
       if (!looksAfter(member, ownClass)) throw new Refused('您只能管理自己任课的班级')

@@ -17,7 +17,7 @@ function requireBegun({ now }: Context, { date }: ClassHour): void {
 function visitedHour(context: Context, sourceId: Id, targetId: Id): [ClassHour, OrgTeacher] {
   const { classHours, classes } = context.store
   const target = classHours.get(targetId)
-  if (target?.state !== '正常') throw new Refused('该课时已被删除或调走')
+  if (target?.state !== '正常') throw new Refused('该课时已删除或已改时间，请返回刷新')
   const visited = classes.get(target.classId)!
   const [, member] = attendedHour(context, isTaughtBy(visited, context.memberOf(visited.orgId)) ? targetId : sourceId)
   if (member.orgId !== visited.orgId) throw new Refused('不能调入其他机构的课时')

@@ -50,7 +50,7 @@ export default {
     const { orgId } = context.memberOf(sent.orgId)
     const imgs = sent.courseMediaList.map(({ mediaLink }, order) => {
       const media = store.medias.find((each) => each.orgId === orgId && mediaLink.includes(each.key))
-      if (!media) throw new Refused('文件还没有上传')
+      if (!media) throw new Refused('文件尚未上传')
       return mediaItem(media, order)
     })
     const { remediationLimit, ...rule } = readLeaveRule(sent)

@@ -16,7 +16,7 @@ test('a submission takes those who are ready, and one who signs up later asks fo
   const { service, ask, orgId, open, candidates } = setUp()
   const submit = () => ask('/kaoJi/submitDataToGe', { orgId, id: open.id })
   const [first, unpaid, withoutPhoto] = candidates()
-  expect(() => issueTickets(service, open)).toThrow('还没有提交')
+  expect(() => issueTickets(service, open)).toThrow('尚未提交')
   expect(await submit()).toMatchObject({ result: true })
   expect(candidates().map(({ isSubmitted }) => !!isSubmitted)).toEqual([true, false, false])
 

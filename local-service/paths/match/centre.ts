@@ -166,7 +166,7 @@ export default {
     if (endTime < startsAt || endTime > endsAt) throw new Refused('报名截止时间须在赛事时间之内')
     if (categorys.length !== categories.length || categorys.some(({ name }, index) => name !== categories[index].name))
       throw new Refused('参赛类别已变更，请重新编辑')
-    if (isOnlinePay && !store.orgs.get(orgId)!.isOpenPay) throw new Refused('该机构尚未开通在线支付')
+    if (isOnlinePay && !store.orgs.get(orgId)!.isOpenPay) throw new Refused('该机构尚未开通在线收款')
     requireTeacher(store, orgId, guideTeachId)
     const organisers = [match.coverId, ...match.mediaIds]
     const idOf = (media: MediaItem) =>

@@ -75,7 +75,7 @@ export default {
     const { store } = context
     const entry = ownEntry(context, { orgId, enrollRecordId })
     const student = studentOfEntry(store, entry)
-    if (!student || !entry.changes) throw new Refused('没有等待确认的资料')
+    if (!student || !entry.changes) throw new Refused('暂无待确认的资料')
     const { sex, school: schoolName, grade: gradeName, ...same } = { ...competitorProfile(student), ...accepted }
     store.students.add({ ...student, ...same, schoolName, gradeName, sex: sex === '男' ? 1 : 0 })
     store.matchEntries.add({ ...entry, changes: undefined })

@@ -9,7 +9,7 @@ import { fullAddressText } from '../../rules/values/addresses'
 import type { Store } from '../../store'
 
 function teacherOf({ teacher }: Context): Teacher {
-  if (!teacher) throw new Refused('您还没有老师资料')
+  if (!teacher) throw new Refused('您尚未填写个人信息')
   return teacher
 }
 

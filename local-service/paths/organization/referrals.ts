@@ -14,7 +14,7 @@ export default {
   },
 
   getIfThereIsAOrg({ invitationCode }, { store, teacher }) {
-    if (!teacher) throw new Refused('您还没有老师资料')
+    if (!teacher) throw new Refused('您尚未填写个人信息')
     return asInviter(orgWithCode(store, invitationCode))
   },
 

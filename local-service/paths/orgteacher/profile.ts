@@ -69,7 +69,7 @@ export default {
   },
 
   loginStatusAboutTeacher({ phone }, { store, teacher }) {
-    if (!teacher) throw new Refused('您还没有老师资料')
+    if (!teacher) throw new Refused('您尚未填写个人信息')
     return store.users.find((user) => user.phone === phone && !user.isUnclaimed) !== undefined
   },
 

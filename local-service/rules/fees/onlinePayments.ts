@@ -19,7 +19,7 @@ export type Payer = Pick<OnlinePayment, 'child' | 'parent' | 'enrollId'>
 export function payerOf(store: Store, enrollId: Id, now: Date): Payer {
   const { name, sex, birthday } = store.students.get(store.enrollments.get(enrollId)!.stuId)!
   const [parent] = store.parents.where('enrollId', enrollId)
-  if (!parent) throw new Refused('该学员没有家长')
+  if (!parent) throw new Refused('该学员暂无家长')
   return {
     enrollId,
     child: { name, sex, age: ageOn(birthday, dateToStr(now)) },
@@ -38,7 +38,7 @@ type Purchase = Omit<OnlinePayment, 'id' | 'state' | 'cashFlowId' | 'payType' | 
 
 function receive(store: Store, { cents, payType, now }: Transfer, { salesmanId: handmanId, ...purchase }: Purchase) {
   const { orgId, enrollId, info, child } = purchase
-  if (!store.orgs.get(orgId)?.isOpenPay) throw new Refused('该机构尚未开通在线支付')
+  if (!store.orgs.get(orgId)?.isOpenPay) throw new Refused('该机构尚未开通在线收款')
   if (!(cents > 0 && cents < 1e10)) throw new Refused('请填写正确的金额')
   const money = { cents, date: dateToStr(now), payType: platform, handmanId }
   const paidAt = now.getTime()

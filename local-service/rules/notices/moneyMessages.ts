@@ -100,11 +100,12 @@ export function tellOfRegistration(desk: Desk, charge: Charge, log: ChargeLog): 
   const bought = { ...paid, 总课时: hours, 有效期至: log.endDate }
   const changed = { 金额变化: amount, 课时变化: hours, 修改内容: log.memo.replaceAll('brp', '\n') }
   const details = { 缴费: bought, 续费: bought, 补缴: paid, 退费: { 退费金额: amount }, 修改: changed }[log.type]
+  const deed = log.type === '修改' ? `修改了${name}的费用${amount && '，金额变化'}` : `为${name}登记了${log.type}`
   const infoList = { 学员姓名: name, 费用名称: charge.name, ...details, 登记老师: operator.aliasname }
   sendMessage(desk, bookkeepersOf(store, charge.orgId, operator.id), {
     category: '费用登记',
     title: `老师登记费用（${kind}）`,
-    text: `${operator.aliasname}为${name}登记了${kind}${amount && `，${amount}元`}`,
+    text: `${operator.aliasname}${deed}${amount && `${amount}元`}`,
     body: { type: '选班预约缴费类', infoList, enrollId: charge.enrollId },
   })
 }
@@ -138,12 +139,13 @@ export function tellOfTrialFee(desk: Desk, charge: TrialCharge, cents: number): 
 export function warnOfCharge(desk: Desk, charge: Charge): void {
   const { store, now } = desk
   const status = chargeStatusOf(store, charge, dateToStr(now))
-  if (status !== '即将到期' && status !== '已经欠费') return
+  const isOverdrawn = status === '已经欠费'
+  if (status !== '即将到期' && !isOverdrawn) return
   const { followTeacherId } = store.enrollments.get(charge.enrollId)!
   sendMessage(desk, [...holdersOf(store, charge.orgId, 'guanli_tag'), followTeacherId], {
     category: '费用预警',
-    title: `费用${status}`,
-    text: `${studentOf(store, charge).name}的“${charge.name}”${status}，请及时联系家长续费。`,
+    title: isOverdrawn ? '欠费提醒' : '费用即将到期',
+    text: `${studentOf(store, charge).name}的“${charge.name}”${isOverdrawn ? '已欠费' : '即将到期'}，请及时联系家长续费。`,
     body: { type: '费用预警类', chargeId: charge.id },
   })
 }

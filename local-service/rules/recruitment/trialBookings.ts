@@ -11,7 +11,7 @@ export function ownHours({ store, memberOf }: Context, orgId: Id, ids: Id[]): Cl
   return [...new Set(ids)].map((id) => {
     const hour = store.classHours.get(id)
     if (hour?.state === '正常' && store.classes.get(hour.classId)!.orgId === orgId) return hour
-    throw new Refused('该课时已被删除或调走')
+    throw new Refused('该课时已删除或已改时间，请返回刷新')
   })
 }
 

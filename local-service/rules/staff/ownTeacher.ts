@@ -3,6 +3,6 @@ import type { Teacher } from '../../records'
 
 /** The caller's own record as a teacher. */
 export function ownTeacher({ teacher }: Context): Teacher {
-  if (!teacher) throw new Refused('您还没有老师资料')
+  if (!teacher) throw new Refused('您尚未填写个人信息')
   return teacher
 }

@@ -9,7 +9,7 @@ import { type Entry, expectedIn, isTaught, leavesOf, marked } from '../fees/ledg
 
 function heldHour({ classHours, classes }: Store, id: unknown): [ClassHour, Class] {
   const hour = classHours.get(id)
-  if (hour?.state !== '正常') throw new Refused('该课时已被删除或调走')
+  if (hour?.state !== '正常') throw new Refused('该课时已删除或已改时间，请返回刷新')
   return [hour, classes.get(hour.classId)!]
 }
 

@@ -20,7 +20,7 @@ export function setFor(store: Store, hour: ClassHour): Id[] {
 export function publishedMessage(context: Context, classhourId: Id) {
   const [hour, member] = followedHour(context, classhourId)
   const post = classMessageOf(context.store, hour)
-  if (!post) throw new Refused('该课时还没有发布班级群发')
+  if (!post) throw new Refused('该课时尚未发布班级群发')
   return { post, member }
 }
 
@@ -28,7 +28,7 @@ export function publishedMessage(context: Context, classhourId: Id) {
 export function publishedWork(context: Context, classhourId: Id, stuId: Id) {
   const [hour, member] = followedHour(context, classhourId)
   const post = workOf(context.store, hour, summedUpEntry(context.store, hour, stuId).enrollId)
-  if (!post || post.isDraft) throw new Refused('该学员的作品与评价还没有发布')
+  if (!post || post.isDraft) throw new Refused('该学员的作品与评价尚未发布')
   return { post, member }
 }
 

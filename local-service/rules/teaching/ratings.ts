@@ -10,7 +10,7 @@ export const isReviewer = (member: OrgTeacher) => isManager(member) || heldTags(
 export function reviewedHour(context: Context, id: Id): [ClassHour, OrgTeacher] {
   const { classHours, classes } = context.store
   const hour = classHours.get(id)
-  if (hour?.state !== '正常') throw new Refused('该课时已被删除或调走')
+  if (hour?.state !== '正常') throw new Refused('该课时已删除或已改时间，请返回刷新')
   const member = context.memberOf(classes.get(hour.classId)!.orgId)
   return isManager(member) ? [hour, member] : attendedHour(context, id)
 }

@@ -50,6 +50,6 @@ test.each<[string, keyof ReturnType<typeof open>['others']]>([
   ['/charge/createfolcharge', 'the person for the place'],
 ])('%s refuses %s', async (path, which) => {
   const { sound, others, ask } = open()
-  expect((await ask(path, { ...sound[path], ...others[which] })).errorMsg).toMatch(/互不相符|不能代替/)
+  expect((await ask(path, { ...sound[path], ...others[which] })).errorMsg).toMatch(/信息已变更|不能代替/)
   expect((await ask(path, sound[path])).errorMsg).toBeUndefined()
 })

@@ -49,5 +49,5 @@ function disagree(store: Store, sent: SentIds): boolean {
 
 /** The id of a record that is gone is left to the action, which has its own word for it. */
 export function requireBelonging({ store }: Context, sent: SentIds): void {
-  if (hasWrongKind(store, sent) || disagree(store, sent)) throw new Refused('请求中的记录互不相符', 'BAD_IDS')
+  if (hasWrongKind(store, sent) || disagree(store, sent)) throw new Refused('信息已变更，请返回刷新后重试', 'BAD_IDS')
 }

@@ -82,7 +82,7 @@ describe('a new income', () => {
     await app.tap('代卖')
     app.service.answer = async () => ({ status: 200, body })
     await app.tap('保存')
-    expect([app.screen(), app.text().includes('操作未成功')]).toEqual(['addShouRu', true])
+    expect([app.screen(), app.text().includes('操作失败')]).toEqual(['addShouRu', true])
   })
 
   test('stays after a refusal, and is never left without a question', async () => {

@@ -52,7 +52,7 @@ test.each(['as usual', 'lost', '{}'])(
       { orgTeacherId: memberNamed(app.service.store, '周敏').id, aliasname: '周老师' },
     ])
     expect(app.text()).toMatch(/周敏 \(周老师\) ?校长/)
-    expect(app.text()).not.toContain('操作未成功')
+    expect(app.text()).not.toContain('操作失败')
     await app.tap('岗位设置')
     expect(toast.message).toBe('仅校长和执行校长可以设置岗位！')
   },

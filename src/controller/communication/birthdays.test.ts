@@ -44,7 +44,7 @@ test('chosen students get the chosen card, once; the record shows it, and when i
 
   const [today, later] = [...birthdayCards].slice(-2)
   openBirthdayCard(app.service, today)
-  expect(() => openBirthdayCard(app.service, later)).toThrow('还没有送达')
+  expect(() => openBirthdayCard(app.service, later)).toThrow('尚未送达')
   await app.tap('生日记录')
   await app.type('搜索学员姓名', '寿星')
   expect(app.text()).toContain('共筛选出3条记录')

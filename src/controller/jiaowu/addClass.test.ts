@@ -263,7 +263,7 @@ test.each([
   await app.tap('确定')
 
   await app.tap('完成并发布')
-  expect(app.text()).toContain('提交的新班级没有收到结果')
+  expect(app.text()).toContain('提交的新班级未收到处理结果')
   for (const button of buttons) await app.tap(button)
   expect(app.screen() === 'addClass').toBe(breakNext === 'loseNext')
   expect([...app.store.classes].filter(({ name }) => name === '周六版画1班')).toHaveLength(1)

@@ -421,7 +421,7 @@ test('a mark whose reply is lost is told of, and shown as it was stored', async 
   app.service.loseNext('/jiaowu/updateKaoQin')
   await app.openSheet(name)
   await app.tap(`将${name}设置为旷课`)
-  expect(app.text()).toContain(`${name}的考勤没有收到结果 本次操作可能已经生效`)
+  expect(app.text()).toContain(`${name}的考勤未收到处理结果 本次操作可能已经生效`)
   await app.tap('确定')
   expect(app.counts()).toBe('总学员 3人出勤 0请假 1旷课 1未处理 1')
   expect(app.current()).toContain('02.28')

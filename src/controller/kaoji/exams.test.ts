@@ -176,7 +176,7 @@ test('a refused switch of office takes the mark back; after a switch the records
   await app.tap('撤销')
   await app.tap('确定')
   expect(store.examSessions.get(rejected.id)).toBeUndefined()
-  expect(app.text()).toContain('没有待审核的申请')
+  expect(app.text()).toContain('暂无待审核的申请')
 })
 
 test('a new sign-up page is saved from its defaults, shared, and then edited as saved', async () => {

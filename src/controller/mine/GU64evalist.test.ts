@@ -39,5 +39,5 @@ test('the class hours of a finished class open nothing, and "取消" keeps the t
 
 test('who neither teaches nor manages gets no classes', async () => {
   const { app } = await openList('recruitment')
-  expect(app.text()).toContain('这里没有您可以评价的班级')
+  expect(app.text()).toContain('暂无可评价的班级')
 })

@@ -8,7 +8,7 @@ test('a complaint waits through a refusal and a look at the records, is listed, 
   const app = await openApp('complaint', { as: 'teaching' })
   await app.type(field, ' <b>太慢</b> ')
   await app.tap('查看记录')
-  expect(app.text()).toContain('您还没有提交过')
+  expect(app.text()).toContain('您暂无投诉或建议记录')
   await app.back()
   app.service.refuseNext('/user/submitComplaint', '系统繁忙')
   await app.tap('提交')

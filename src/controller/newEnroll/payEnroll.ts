@@ -49,7 +49,7 @@ export function payEnrollCtrl() {
   const { noStu } = config.guideTip.payEnroll
   const student = useStudentStep(inputs, {
     students: inputs.isUncharged || forClass ? loadUncharged : loadStudents,
-    empty: { img: guidePictures + noStu.img, txt: noStu.txt },
+    empty: { img: guidePictures + noStu.img, txt: `${noStu.txt}\n请先到“招生-学员登记”登记学员` },
     searchesPhone: true,
     canRegister: true,
     onChosen: selectStu,

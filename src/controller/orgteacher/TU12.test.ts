@@ -53,7 +53,7 @@ test('weeks are walked through and picked; a search and a subject narrow them', 
   expect(last().subject).toBe('素质教育-美术-素描')
   await app.type('搜索（课程、班级、老师、学员）', '没有的')
   expect(last().seachName).toBe('没有的')
-  expect(app.text()).toContain('没有找到相关课时')
+  expect(app.text()).toContain('暂无相关课时')
 
   await go('my.jiaowuMain')
   await app.settle()

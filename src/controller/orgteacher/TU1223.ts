@@ -112,7 +112,7 @@ export function TU1223Ctrl() {
           { confirmedBy: 'truthyReply' },
         )
         if (reply.isExist) return '该手机号码已被占用，无法修改，请尝试找回密码。'
-        if (!reply.isSuccess) return '操作未成功，请稍后再试。'
+        if (!reply.isSuccess) return '操作失败，请稍后再试。'
         await keep({ phone })
       },
     })

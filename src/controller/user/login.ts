@@ -54,7 +54,7 @@ export function LoginCtrl() {
     switchServer()
     forgetUser()
     if (!(await isOnline())) {
-      showLoading('没有网络，正在等待')
+      showLoading('网络未连接，联网后将自动继续')
       await untilOnline()
       hideLoading()
     }
@@ -163,7 +163,7 @@ export function LoginCtrl() {
       isBusy = false
       // The password was changed elsewhere: the form waits for the new one.
       if (isAutomatic && error instanceof Refusal && !getLogin.ticket) return
-      throw error instanceof TicketRefused ? new Failure('登录未成功，请重试') : error
+      throw error instanceof TicketRefused ? new Failure('登录失败，请重试') : error
     } finally {
       hideLoading()
     }

@@ -1,6 +1,6 @@
 import type { AddingPath } from '#contracts/index'
 
-export const studentMoney = '学员登记或收退费'
+export const studentMoney = '学员登记、缴费或退费'
 export const cashFlow = '收支流水'
 
 /** These belong to the user, whichever institution he has chosen. */

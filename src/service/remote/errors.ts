@@ -15,7 +15,7 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     if (told.has(error)) return
     told.add(error)
   }
-  const refusal = error instanceof Refusal && (error.message || '操作未成功，请稍后再试。')
+  const refusal = error instanceof Refusal && (error.message || '操作失败，请稍后再试。')
   // What the screens show may be out of date. What loads again can be refused again, for the same reason.
   const isNew = refusal ? openPrompts.every(({ text }) => text !== refusal) : error instanceof LostReply
   if (isNew) isLoading ? announceForNextEntry() : announce('anything')

@@ -8,7 +8,7 @@ import { aTrialSchool } from '../../../test/schools/trialSchool'
 import { getLogin } from './environment'
 import { change } from './requests'
 
-const question = '没有收到结果'
+const question = '未收到处理结果'
 const goOn = '已核对，继续提交'
 
 afterEach(() => {
@@ -40,7 +40,7 @@ describe('a top-up of 400', () => {
     await taps('完成补缴', '确定')
     store.cashFlow.add({ ...store.cashFlow.find((entry) => entry.chargeId === chargeId)!, id: undefined })
     await taps('完成补缴')
-    expect(app.text()).toMatch(/12月16日 10:3\d 为测小雨提交的学员登记或收退费没有收到结果/)
+    expect(app.text()).toMatch(/12月16日 10:3\d 为测小雨提交的学员登记、缴费或退费未收到处理结果/)
     await taps(goOn)
     expect(paid()).toEqual([60_000])
   })
@@ -71,7 +71,7 @@ describe('a top-up of 400', () => {
     expect(app.sent(path)).toHaveLength(2)
     await open()
     await taps('完成补缴')
-    expect([app.text().includes(`为测小雨提交的学员登记或收退费${question}`), paid()]).toEqual([true, [50_000]])
+    expect([app.text().includes(`为测小雨提交的学员登记、缴费或退费${question}`), paid()]).toEqual([true, [50_000]])
   })
 
   test('shows on its own form what is paid and owed since', async () => {
@@ -124,7 +124,7 @@ test('a batch postponement whose reply was lost does not move the lessons again 
   await postpone('19日')
   while (openPrompts.length) await taps('确定')
   await postpone('26日')
-  expect(app.text()).toContain('提交的课时调整没有收到结果')
+  expect(app.text()).toContain('提交的课时调整未收到处理结果')
   await taps('先去核对')
   expect([app.sent(path).length, app.screen()]).toEqual([1, 'ACHClassHours'])
 })

@@ -86,7 +86,7 @@ async function putQuestion(standing: Note[]) {
   const text = [
     `${when} ${name ? `为${name}` : ''}提交的`,
     { warning: deeds[last.path] },
-    '没有收到结果，可能已经生效。请先核对，以免重复提交。',
+    '未收到处理结果，可能已经生效。请先核对，以免重复提交。',
   ]
   const answer = await checkAlert(text, '先去核对', '已核对，继续提交')
   if (answer === '已核对，继续提交') return remove(...standing.map(({ id }) => id))

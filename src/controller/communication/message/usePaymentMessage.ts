@@ -10,7 +10,7 @@ export function usePaymentMessage<State extends 'FM211payCode' | 'FM211V2NewsDet
   const message = useMessage(state, { onEveryEntry: true })
 
   async function writeOff({ writeoffStateId: writeoffId }: PaymentProgress, paySource?: PaySource, money?: string) {
-    if (!writeoffId || !paySource || !money) return showAlert('请在线上支付记录中核销该笔费用')
+    if (!writeoffId || !paySource || !money) return showAlert('请到“管理-流水记录-在线支付明细”核销该笔费用')
     const isDone = await writeoff({ writeoffId, paySource, money }, { needsClassList: paySource === '线下课程' })
     if (isDone) await message.back()
   }

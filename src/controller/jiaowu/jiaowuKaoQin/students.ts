@@ -44,7 +44,7 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
       const mark = { classhourId: hour.classhourId, stuId, enrollId, teacherId, state, label }
       const sent = change('/jiaowu/updateKaoQin', mark, { quiet: true })
       // The next student's sheet can be open by now.
-      await failsAs(`${name}的考勤未保存`, sent, `${name}的考勤没有收到结果`)
+      await failsAs(`${name}的考勤未保存`, sent, `${name}的考勤未收到处理结果`)
     } finally {
       underWay.delete(entry)
     }

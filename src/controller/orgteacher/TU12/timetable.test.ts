@@ -66,5 +66,5 @@ test('the pictures show what the search has left, with the names that are asked 
 
   await app.type('搜索（课程、班级、老师、学员）', '没有这个班')
   for (const text of ['生成课表', '生成课表']) await app.tap(text)
-  expect(app.text()).toContain('没有可以生成课表的上课场地')
+  expect(app.text()).toContain('暂无可生成课表的上课场地')
 })
