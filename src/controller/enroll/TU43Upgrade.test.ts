@@ -114,6 +114,18 @@ test('a day of payment that a colleague has corrected meanwhile is not sent back
   expect(new Date(app.sent(modify)[0].chargeDate)).toEqual(new Date('2026/12/02'))
 })
 
+test('an end and a price go with the type and the class hours that they were chosen for', async () => {
+  const app = await open()
+  await app.tap('有效期至')
+  await app.turn('年', '2028年')
+  await app.tap('确认')
+  await app.type('减免(元，选填)', '100')
+  await app.type('请填写备注', '延期')
+  Object.assign(app.charge, { endDate: '', buyHours: 20, priceCents: 200_000, listCents: 200_000 })
+  await app.tap('保存')
+  expect(app.store.charges.get(app.charge.id)).toMatchObject({ endDate: '2028/06/30', buyHours: 10, priceCents: 90_000 })
+})
+
 test('after a lost reply the history shows the modification, and nothing is left to save', async () => {
   const app = await open()
   await app.type('例：美术年卡', '春季卡')

@@ -87,7 +87,7 @@ export function addPricestandardCtrl() {
     async () =>
       editPriceId ? req('/pricestandard/getPricestandard', { priceStandardId: editPriceId }) : newStandard(),
     // What a pack holds, and what that costs.
-    { together: [['buyNum', 'giveNum', 'originalPrice', 'classhourNum', 'combo', 'delCombo', 'price']] },
+    { together: [['buyNum', 'originalPrice', 'classhourNum', 'combo', 'delCombo', 'price']] },
   )
   const isChanged = () => !editPriceId || isEdited()
   useChangesGuard(isChanged)

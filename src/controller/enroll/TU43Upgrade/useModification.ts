@@ -25,8 +25,8 @@ import {
 } from './modification'
 
 const together: FieldOf<Modification>[][] = [
-  ['shownType', 'chargeType', 'chargeSubType'],
-  ['originAmount', 'preferentialWay', 'derateAmount', 'discount', 'amount'],
+  ['shownType', 'chargeType', 'chargeSubType', 'startTime', 'endTime'],
+  ['buyTimes', 'originAmount', 'preferentialWay', 'derateAmount', 'discount', 'amount'],
   ['payEnrollFmId', 'payerName'],
   ['salesmenId', 'salesmen'],
   ['renewPricestandardId', 'renewPricestandardName'],
