@@ -123,7 +123,11 @@ test('an end and a price go with the type and the class hours that they were cho
   await app.type('请填写备注', '延期')
   Object.assign(app.charge, { endDate: '', buyHours: 20, priceCents: 200_000, listCents: 200_000 })
   await app.tap('保存')
-  expect(app.store.charges.get(app.charge.id)).toMatchObject({ endDate: '2028/06/30', buyHours: 10, priceCents: 90_000 })
+  expect(app.store.charges.get(app.charge.id)).toMatchObject({
+    endDate: '2028/06/30',
+    buyHours: 10,
+    priceCents: 90_000,
+  })
 })
 
 test('after a lost reply the history shows the modification, and nothing is left to save', async () => {

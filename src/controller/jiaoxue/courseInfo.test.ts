@@ -75,6 +75,21 @@ test('a day ahead offers a leave only, and all its class hours are sent', async 
   ])
 })
 
+test('what a colleague marks meanwhile stays when another class hour of the day is corrected', async () => {
+  const { app, store, of, last, students } = await withLesson()
+  const later = aClassHour(store, { classId: last.classId, date: last.date, startTime: '15:00', endTime: '16:00' })
+  const mark = aMark(store, { classhourId: later.id, enrollId: students[0].id, state: '旷课', hours: 0 })
+  await app.go('courseInfo', of(0))
+  await app.tap(last.date)
+  mark.state = '请假'
+  document.querySelectorAll<HTMLElement>('.choices button')[0].click()
+  await app.tap('提交')
+  expect(app.sent(correcting)[0].classhourStudentAttendanceList).toEqual([
+    { id: last.id, type: '出勤' },
+    { id: later.id, type: '请假' },
+  ])
+})
+
 test.each([
   ['headmaster', true],
   ['teaching', false],

@@ -7,9 +7,11 @@ import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
+import { isSame } from '@/service/text/listHelpers'
 import { type CalendarDay, type CalendarHour, hoursOf } from './courseInfo/calendar'
 
 const markedStates: Partial<Record<AttendanceCode, AttendanceState>> = { 1: '出勤', 2: '旷课', 3: '请假' }
+const stateOf = ({ code }: CalendarHour) => markedStates[code] ?? '未处理'
 
 type CorrectedHour = CalendarHour & { state: AttendanceState }
 
@@ -22,14 +24,8 @@ export function courseInfoCtrl() {
     () => !notSelf && getRole(['boss_tag', 'ceo_tag', 'guanli_tag', 'jiaowu_all_tag', 'jiaowu_self_tag']),
   )
 
-  const {
-    value: info,
-    hasFailed,
-    load,
-  } = useLoaded(
-    () => req('/classstudent/classhourCompleteSituation', { classId, stuId, spendId: spendId || undefined }),
-    { onEveryEntry: true },
-  )
+  const ask = () => req('/classstudent/classhourCompleteSituation', { classId, stuId, spendId: spendId || undefined })
+  const { value: info, hasFailed, load } = useLoaded(ask, { onEveryEntry: true })
   const hours = computed(() => hoursOf(info.value ?? {}))
   const count = (...codes: AttendanceCode[]) => hours.value.filter(({ code }) => codes.includes(code)).length
 
@@ -56,7 +52,7 @@ export function courseInfoCtrl() {
   const isCorrecting = ref(false)
 
   function correct({ hours }: CalendarDay) {
-    corrected.value = hours.map((hour) => ({ ...hour, state: markedStates[hour.code] ?? '未处理' }))
+    corrected.value = hours.map((hour) => ({ ...hour, state: stateOf(hour) }))
     isCorrecting.value = true
   }
 
@@ -67,11 +63,13 @@ export function courseInfoCtrl() {
     hour.state = hour.state === state ? '未处理' : state
   }
 
+  /** The whole day is sent, so what a colleague has marked meanwhile is read first. */
   async function submit() {
-    const classhourStudentAttendanceList = corrected.value.map(({ classhourId, state }) => ({
-      id: classhourId,
-      type: state,
-    }))
+    const stored = hoursOf(await ask())
+    const classhourStudentAttendanceList = corrected.value.map((hour) => {
+      const now = stored.find(({ classhourId }) => isSame(classhourId, hour.classhourId)) ?? hour
+      return { id: hour.classhourId, type: hour.state === stateOf(hour) ? stateOf(now) : hour.state }
+    })
     await change(
       '/classhourstudent/classhoursCompleteTheSituationToAttendance',
       { teacherId: getLogin.orgTeacherId, stuId, classhourStudentAttendanceList },
