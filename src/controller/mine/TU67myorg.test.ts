@@ -41,6 +41,19 @@ test('a switch stays on the screen, and the way back leads to the home tab of th
   expect(app.text()).toContain('光谷校区')
 })
 
+test('an institution that has dismissed the teacher meanwhile is not switched to, and leaves the list', async () => {
+  const app = await openOrgs()
+  const { orgId } = getLogin
+  app.service.store.orgTeachers.find(
+    (place) => place.teacherId === app.teacher.id && place.orgId !== orgId,
+  )!.isDismissed = true
+  await app.tap('设为当前')
+  expect(app.text()).toContain('您已不在该机构')
+  await app.tap('确定')
+  expect(getLogin.orgId).toBe(orgId)
+  expect(app.text()).not.toContain('设为当前')
+})
+
 test('after a switch whose reply was lost, the current institution is the one that the app works in', async () => {
   const app = await openOrgs()
   app.service.loseNext('/teacher/getteacherbasicinfobyuseridandorgid')

@@ -1,7 +1,7 @@
 import type { Id } from '@/records/id'
 import type { TeacherBasicInfo } from '@/records/signIn'
 import { getLogin, type Login } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
+import { Refusal, req } from '@/service/remote/requests'
 import { initData } from '@/service/session/runState'
 import { forgetNotice, noticesRemindsService, teacherinfo } from '@/service/session/user'
 
@@ -52,6 +52,8 @@ export async function loadTeacherProfile(orgId: Login['orgId'], orgTeacherId?: I
   const profile = requestProfile(orgId)
   const rights = requestRights(orgTeacherId ?? (await profile).teacherBasicInfo.orgTeacherId)
   const [{ originTypeList, teacherBasicInfo: info }, roleList] = await Promise.all([profile, rights])
+  // A colleague has dismissed the teacher there since the institutions were listed.
+  if (orgId && info.orgTeacherId === -1) throw new Refusal('您已不在该机构', '', {})
   const isOther = (id: Login['orgId']) => String(id) !== String(orgId)
   if (isOther(getLogin.orgId)) {
     // A tapped notification may be what leads to the new institution.
