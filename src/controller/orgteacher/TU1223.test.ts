@@ -66,6 +66,15 @@ test('sex, portrait and address are saved at once, and a refused value is not sh
   expect(app.text()).toContain('光谷一路')
 })
 
+test('an own change that is stored is shown, though the own profile can’t be loaded anew', async () => {
+  const app = await openEditor('林静怡')
+  await app.tap('昵称')
+  app.service.cutNext('/teacher/getteacherbasicinfobyuseridandorgid')
+  await app.enter('老师昵称', '静静老师')
+  expect(app.text()).not.toContain('老师昵称修改')
+  expect(app.text()).toContain('昵称静静老师')
+})
+
 test('the number of a teacher who never signed in can be mended, to one that is well-formed and free', async () => {
   const app = await openEditor('高远')
   await app.tap('手机号码')

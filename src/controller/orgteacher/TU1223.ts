@@ -9,6 +9,7 @@ import type { Id } from '@/records/id'
 import type { TeacherProfile } from '@/records/orgTeacher'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { tellLoadError } from '@/service/remote/errors'
 import { change, req } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
 import { isSame } from '@/service/text/listHelpers'
@@ -52,10 +53,11 @@ export function TU1223Ctrl() {
     return { ...profile, isPhoneLocked: await req('/orgteacher/loginStatusAboutTeacher', { phone: profile.phone }) }
   })
 
+  /** Shows what is stored by now, also where the own profile can't be loaded anew. */
   async function keep(changes: Partial<TeacherProfile>) {
     Object.assign(teacher.value!, changes)
     announce('teachers')
-    if (isSame(orgTeacherId, getLogin.orgTeacherId)) await loadTeacherProfile(orgId)
+    if (isSame(orgTeacherId, getLogin.orgTeacherId)) await loadTeacherProfile(orgId).catch(tellLoadError)
   }
 
   async function save(changes: Partial<TeacherProfile>) {

@@ -55,8 +55,12 @@ export function useSchedule({ json, refresh }: StoredClass) {
   }
 
   async function editLessons() {
-    const courseTotalNum = await editCount('上课次数', json.value.courseTotalNum)
-    if (courseTotalNum) await link('courseTotalNum', { courseTotalNum })
+    let stored: Awaited<ReturnType<typeof store>>
+    await editCount('上课次数', json.value.courseTotalNum, async (courseTotalNum) => {
+      stored = await store('courseTotalNum', { courseTotalNum })
+      return stored
+    })
+    if (stored) await showFitted(stored)
   }
 
   const setStart = (startDate: string) => link('startDate', { startDate })
