@@ -44,7 +44,7 @@ function changedRows(loaded: unknown[], edited: unknown[]): unknown[] {
 export const objCompare = <T extends object>(loaded: T, edited: T) =>
   changedFields(loaded as Fields, edited as Fields) as Changes<T>
 
-/** The ids by which the service knows whose fields a difference holds. Only  uses them. */
+/** The ids by which the service knows whose fields a difference holds. */
 export const compareMust = ['enrollId', 'enrollFmId']
 
 /** Puts the ids back into every level of a difference where a plain value changed. Nothing calls it at present. */
