@@ -78,6 +78,13 @@ test.each<[what: string, opened: unknown, edited: unknown, stored: unknown, resu
     [{ txt: 'A' }, { txt: 'b' }],
   ],
   [
+    'a removed row whose video can be played by now',
+    [{ media: { ...picture(1), isTranscoding: true } }],
+    [],
+    [{ txt: 'a' }, { media: picture(1) }],
+    [{ txt: 'a' }],
+  ],
+  [
     'a new row that is stored already',
     [{ id: 1, name: 'a' }],
     [

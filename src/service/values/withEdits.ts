@@ -14,8 +14,11 @@ const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {})
 const rowsOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 const isEqual = (a: unknown, b: unknown) => written(a) === written(b)
 
-/** A file is known by its `mediaId`, another row by its `id`; a new one may have neither. */
-const idOf = (value: unknown) => written(fieldsOf(value).mediaId ?? fieldsOf(value).id)
+/** A file, or a row that holds one, is known by its `mediaId`, another row by its `id`; a new one may have neither. */
+function idOf(value: unknown) {
+  const { mediaId, id, media } = fieldsOf(value)
+  return written(mediaId ?? id ?? fieldsOf(media).mediaId)
+}
 const isUnnamed = (row: unknown) => isRecord(row) && !idOf(row) && !row.name
 
 function isSameRow(a: unknown, b: unknown): boolean {
