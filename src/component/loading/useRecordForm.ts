@@ -60,7 +60,7 @@ export function useRecordForm<Form extends object>(
     for (const field of disputed) form.value![field] = stored[field]
     opened = deepClone(stored)
     if (!disputed.length) return true
-    const changes = disputed.map((field) => `${amounts[field]}已由${before[field]}元变为${stored[field]}元`)
+    const changes = disputed.map((field) => `${amounts[field]}已由${before[field] || 0}元变为${stored[field] || 0}元`)
     await showAlert(`${changes.join('，')}，请核对后再保存。`)
     return false
   }
