@@ -25,7 +25,8 @@ export const amount: NumberKind = {
   holds: /^\d*\.?\d{0,2}$/,
   tidy: (typed) => typed.replace(/[\d.]+/, tidyAmount),
 }
-export const signedAmount: NumberKind = { ...amount, holds: /^-?\d*\.?\d{0,2}$/ }
+/** With letters, since an iPhone's number keys have no minus. */
+export const signedAmount: NumberKind = { ...amount, inputmode: undefined, holds: /^-?\d*\.?\d{0,2}$/ }
 
 /** A count of at most so many digits. One below the least is none, one above the most is the most. */
 export const wholeNumber = (digits: number, { least = 0, most = Infinity } = {}): NumberKind => ({

@@ -114,7 +114,14 @@ test.each<[string, Rule, Editor, Partial<Prices>, Partial<Prices>]>([
     { derateAmount: '50', amount: '0.00' },
   ],
   ['one above it', changeoriginAmount, 'new', { originAmount: '100', derateAmount: '20.00' }, { amount: '80.00' }],
-  ['a percentage of no list price', toPercentage, 'new', { originAmount: '', amount: '-15.00' }, { discount: '' }],
+  [
+    'an emptied list price',
+    changeoriginAmount,
+    'new',
+    { originAmount: '', derateAmount: '50', amount: '150' },
+    { derateAmount: '50', amount: '' },
+  ],
+  ['a percentage of no list price', toPercentage, 'new', { originAmount: '', amount: '0' }, { discount: '' }],
   ['an emptied reduction', changederateAmount, 'renewal', {}, { derateAmount: '0', amount: '200.00' }],
   [
     'too great a reduction',

@@ -30,7 +30,8 @@ const isAtLeast = (typed: string, limit: string) => typed !== '' && limit !== ''
 function countAmount(prices: Prices): void {
   const { originAmount, preferentialWay, derateAmount, discount } = prices
   const list = toCents(originAmount)
-  if (preferentialWay === '减免') prices.amount = yuanText(list - toCents(derateAmount))
+  if (originAmount === '') prices.amount = ''
+  else if (preferentialWay === '减免') prices.amount = yuanText(list - toCents(derateAmount))
   else prices.amount = discount === '' ? originAmount : yuanText((list * Number(discount)) / 100)
 }
 
