@@ -15,20 +15,30 @@ import {
   watch,
 } from 'vue'
 
-/** When the screen was last touched, in milliseconds since the page was opened. */
-let tappedAt = 0
-window.addEventListener('pointerdown', ({ timeStamp }) => (tappedAt = timeStamp), { capture: true, passive: true })
+/** When the screen was last touched, in milliseconds since the page was opened, and where. */
+const lastTap = { at: 0, x: 0, y: 0 }
+window.addEventListener(
+  'pointerdown',
+  ({ timeStamp, clientX, clientY }) => Object.assign(lastTap, { at: timeStamp, x: clientX, y: clientY }),
+  { capture: true, passive: true },
+)
 
-/** Until when a `TapShield` lies over the whole screen, and over its foot. */
-export const heldUntil = reactive({ screen: 0, foot: 0 })
+/** Until when a `TapShield` lies over the whole screen, and over a spot of it. */
+export const held = reactive({ screen: 0, spot: 0, x: 0, y: 0 })
+
+const endOfHold = (unseen: number) => Math.max(lastTap.at + 350, performance.now() + unseen)
 
 /**
  * What has just come up takes no tap for a moment: not the second one of a double tap, nor any in the first `unseen`
- * milliseconds, in which nobody can have made out what it is. After a sheet only the foot is held: the sheet's last row
- * lay over the button that submits the screen.
+ * milliseconds, in which nobody can have made out what it is.
  */
-export function holdTaps(part: keyof typeof heldUntil = 'screen', unseen = 200): void {
-  heldUntil[part] = Math.max(heldUntil[part], tappedAt + 350, performance.now() + unseen)
+export function holdTaps(unseen = 200): void {
+  held.screen = Math.max(held.screen, endOfHold(unseen))
+}
+
+/** What has just been uncovered takes none where it was tapped away; the rest stays free, so that nobody has to pause. */
+export function holdSpot(): void {
+  Object.assign(held, { spot: endOfHold(200), x: lastTap.x, y: lastTap.y })
 }
 
 /** The ways to close what lies over the screen, in the order in which it was opened. */
@@ -40,7 +50,9 @@ export function closeOnBack(close: () => void): () => void {
   closers.push(close)
   return () => {
     const position = closers.lastIndexOf(close)
-    if (position >= 0) closers.splice(position, 1)
+    if (position < 0) return
+    closers.splice(position, 1)
+    holdSpot()
   }
 }
 

@@ -11,9 +11,9 @@ async function touch(target: Locator, position?: { x: number; y: number }) {
 
 /** In the page: the next tap counts as later than it is, so that a busy machine can't make the second one late. */
 function stampNextTap() {
-  const stamp = () => {
+  const stamp = ({ clientX, clientY }: MouseEvent) => {
     const later = { timeStamp: { value: performance.now() + 3000 } }
-    window.dispatchEvent(Object.defineProperties(new PointerEvent('pointerdown'), later))
+    window.dispatchEvent(Object.defineProperties(new PointerEvent('pointerdown', { clientX, clientY }), later))
   }
   window.addEventListener('click', stamp, { capture: true, once: true })
 }
@@ -35,11 +35,7 @@ test('the second tap of a double tap neither answers nor closes what the first h
     await touch(sheet.getByText('添加外部链接'))
     await touch(page.getByRole('button', { name: '关闭' }), { x: 100, y: 100 })
   })
-  // Nor does it submit the form beneath a sheet that the first has closed.
-  await doubleTap(page, sheet.getByRole('button', { name: '取消' }), () =>
-    touch(page.getByText('发送', { exact: true })),
-  )
-  expect(await page.locator('[role=dialog], [role=alertdialog]').count()).toBe(0)
+  await sheet.getByRole('button', { name: '取消' }).tap()
 
   await type(page.getByPlaceholder('请编辑通知正文'), '明天停课')
   const question = page.getByRole('alertdialog')
@@ -52,6 +48,22 @@ test('the second tap of a double tap neither answers nor closes what the first h
   await tap(page, '取消')
   await question.getByRole('button', { name: '确定' }).tap()
   await page.getByText('通知提醒').waitFor()
+})
+
+test('nor does it act on what lay beneath a sheet that the first has closed', async () => {
+  const page = await signIn('13800000001')
+  await page.getByText('通知提醒').waitFor()
+  await page.goto('/#/addShouRu')
+  await page.getByText('支付方式').tap()
+  const cancel = page.getByRole('dialog').getByRole('button', { name: '取消' })
+  await cancel.tap({ trial: true })
+  const { x, y, width, height } = (await cancel.boundingBox())!
+  const tapThere = () => page.touchscreen.tap(x + width / 2, y + height / 2)
+  await doubleTap(page, cancel, tapThere)
+  await page.locator('.tap-shield').first().waitFor({ state: 'detached' })
+  expect(await page.getByRole('dialog').count()).toBe(0)
+  await tapThere()
+  await page.getByRole('dialog').waitFor()
 })
 
 test('nor does it act on the screen or the step that the first has brought', async () => {
