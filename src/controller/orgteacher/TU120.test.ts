@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toast } from '@/app/prompts'
 import { type Account, openApp } from '../../../test/app/openApp'
 import { isOn, memberNamed } from '../../../test/schools/staff'
 
@@ -24,6 +25,19 @@ test('management brings enrolment, which can be taken again; the headship is pas
   expect(app.codes()).toEqual(['25', '234', '1234'])
   expect(memberNamed(app.store, '高远').tags).toContain('boss_tag')
   expect(app.screen()).toBe('blank')
+})
+
+test('a headship that is passed is told of, though the own rights can’t be loaded anew', async () => {
+  const app = await openRoles('高远', 'headmaster')
+  const { service } = app
+  const { answer } = service
+  service.answer = (path, ...rest) => {
+    if (path === '/grant/updatebyorgidanduseridfororgteacher') service.cutNext('/grant/getbyorgteacherid')
+    return answer.call(service, path, ...rest)
+  }
+  await app.tap('校长')
+  await app.tap('是')
+  expect([app.screen(), toast.message]).toEqual(['blank', '校长权限已转交，但您的权限未能更新'])
 })
 
 test('a manager gives neither management nor the headship, and leaves other managers alone', async () => {
