@@ -1,7 +1,18 @@
 import { expect, test } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/app/openApp'
-import { getNoRoleAnd, getRole, getRoleAnd, getTeacherRole, getTips, loginJumpTo, type Tag, tips } from './permissions'
+import {
+  getNoRoleAnd,
+  getRole,
+  getRoleAnd,
+  getTeacherRole,
+  getTips,
+  loadGrant,
+  loginJumpTo,
+  type Tag,
+  tips,
+} from './permissions'
+import { loadTeacherProfile } from './profile'
 import { shell } from './shell'
 
 const openWith = (tags: Tag[]) =>
@@ -58,6 +69,28 @@ test('a category without a number leaves the count of the others', async () => {
   const newNotices = [{ type: '系统通知' }, { type: '家长缴费', num: 2 }]
   app.service.answer = async () => ({ status: 200, body: { newNotices } })
   expect(await getTips()).toBe(2)
+})
+
+test('rights and messages that come late are not those of the next institution', async () => {
+  const { service } = await openWith([])
+  const [, second] = service.store.orgs
+  const { answer } = service
+  let release = () => {}
+  const switched = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  service.answer = async (...request) => {
+    await switched
+    return answer.apply(service, request)
+  }
+  const late = Promise.all([loadGrant(), getTips()])
+  service.answer = answer
+  await loadTeacherProfile(second.id)
+  const { roleList } = getLogin
+  release()
+  await late
+  expect(getLogin.roleList).toBe(roleList)
+  expect(tips.newNotices).toBeNull()
 })
 
 test('the older check finds a held tag by its code', async () => {

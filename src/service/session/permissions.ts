@@ -82,10 +82,13 @@ export const tips = runState(() => ({ newNotices: null as NoticeCategory[] | nul
 /** Loads the message categories that concern the teacher; gives the number of new messages in them. */
 export async function getTips(options?: { quiet: boolean }): Promise<number> {
   const hidden = Object.keys(categoryTags).filter((category) => getNoRoleAnd(categoryTags[category]!))
-  const { newNotices, orgIsNewNotices } = await req('/organization/tips', { orgId: getLogin.orgId }, options)
+  const { orgId } = getLogin
+  const { newNotices, orgIsNewNotices } = await req('/organization/tips', { orgId }, options)
   const shown = newNotices.filter(({ type }) => !hidden.includes(type))
-  tips.newNotices = shown
-  setMyIsNew(orgIsNewNotices)
+  if (getLogin.orgId === orgId) {
+    tips.newNotices = shown
+    setMyIsNew(orgIsNewNotices)
+  }
   return shown.reduce((sum, { num }) => sum + (num ?? 0), 0)
 }
 
