@@ -49,7 +49,7 @@ test('opening a message and marking others lowers the count; nothing is sent wit
   expect(app.screen()).toBe('FM211A')
   await app.tap('返回')
   for (const step of ['选择作业1号', '选择作业2号', '设为已读', '确定']) await app.tap(step)
-  expect(app.text().match(/●/g)).toHaveLength(2)
+  expect(document.querySelectorAll('[aria-label=未读]')).toHaveLength(2)
   expect(app.sent('/notification/getNoticesList')).toHaveLength(1)
   await app.back()
   expect(app.text()).toMatch(/课后作业 ?您有2条新消息，请注意查收/)

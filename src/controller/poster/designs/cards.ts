@@ -173,7 +173,8 @@ export const cards: Record<number, Design> = {
       ornament('sprig', [40, 500, 190, 280], turned(-20)),
       words(poster.showtext, [44, 826, 456, 180], 28, umber, serif),
       code(520, 826, 140),
-      label(poster.orgName, [0, 1026, 700, 84], 30, white, bold, centred, { background: orange, padding: '0 40px' }),
+      plate([0, 1026, 700, 84], orange),
+      label(poster.orgName, [40, 1026, 620, 84], 30, white, bold, centred),
     ],
   },
   17: {
@@ -199,7 +200,7 @@ export const cards: Record<number, Design> = {
       ornament('hills', [0, 810, 700, 300]),
       outline([41, 44, 618, 436], '#b9a98a'),
       picture(poster.img, [53, 56, 594, 412]),
-      words(poster.showtext, [266, 540, 380, 350], 36, ink, serif, upright, { lineHeight: 2.05 }),
+      words(poster.showtext, [266, 540, 380, 350], 30, ink, serif, upright, { lineHeight: 1.8 }),
       ornament('blossom', [-10, 560, 290, 203], { transform: 'scaleX(-1)' }),
       code(54, 906, 146),
       label(`@${poster.orgName}`, [216, 1008, 430, 48], 27, ink, serif, right),

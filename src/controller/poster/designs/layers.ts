@@ -75,9 +75,14 @@ export const shade = (box: Box) => plate(box, 'linear-gradient(transparent, rgb(
 export const words = (text: string, box: Box, size: number, color: string, ...styles: Style[]) =>
   layer('block', text, box, merged([{ fontSize: `${size / baseFont}em`, color }, ...styles]))
 
-/** One line, in the middle of its box's height. */
-export const label = (text: string, box: Box, size: number, color: string, ...styles: Style[]) =>
-  words(text, box, size, color, { lineHeight: box[3] / size, whiteSpace: 'pre', textOverflow: 'ellipsis' }, ...styles)
+/** About as wide as the text at a size of 1. */
+const widthOf = (text: string) => [...text].reduce((width, letter) => width + (letter < '\u2000' ? 0.65 : 1), 0)
+
+/** One line, in the middle of its box's height. A long one is smaller. */
+export function label(text: string, box: Box, size: number, color: string, ...styles: Style[]) {
+  const fitting = Math.min(size, box[2] / widthOf(text))
+  return words(text, box, fitting, color, { lineHeight: box[3] / fitting, whiteSpace: 'pre' }, ...styles)
+}
 
 export const withCode = (shown: Layer): Layer => ({ ...shown, needsCode: true })
 
