@@ -5,7 +5,7 @@ import { back, currentScreen, previousScreen, showAddress } from './history'
 import { closeTopmost } from './overlays'
 import { openPrompts, shortToast } from './prompts'
 
-/** From these a press never leads back, though other screens lie below them. */
+/** A back press on these leaves the app, though other screens lie below them. */
 const exitStates = ['setrole', 'orginfoinput', 'perinfoinput']
 
 export const exitPress = reactive({ backButtonPressedOnceToExit: false })
@@ -25,11 +25,11 @@ export async function leaveScreen(): Promise<void> {
 }
 
 export async function pressBack(): Promise<void> {
-  // A browser has taken the address back with the press.
+  // In a browser the press has also changed the address.
   showAddress()
   // A question has to be answered; leaving again would only ask it twice.
   if (openPrompts.length) return
-  // What is under way goes on from the screen that began it, unless that screen is only loading.
+  // A screen can be left while it loads, but not while a change is being sent: its flow goes on there afterwards.
   if (!stopWaiting() && overlay.value.shown && !isExitScreen()) return
   if (closeTopmost()) return
   if (!isExitScreen()) {

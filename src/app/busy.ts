@@ -4,7 +4,7 @@ const busy = reactive({
   works: new Set<symbol>(),
   /** The works that change nothing. */
   reads: new Set<symbol>(),
-  /** What screens wait for, and can do without. */
+  /** What screens load to show: nobody needs it any more once the user leaves. */
   loads: new Set<symbol>(),
   text: undefined as string | undefined,
 })

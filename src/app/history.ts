@@ -23,7 +23,7 @@ type Fields = Record<string, unknown>
 export interface OpenScreen {
   state: State
   inputs: Fields
-  /** The inputs that came with the last entry, until the screen has taken them up. */
+  /** The inputs that came with the last entry, until the screen has read them with `arrived`. */
   arrived: Fields
   view: Component
   /** Wraps the view under a name of its own, by which it is kept alive; renewed to build the screen anew. */
@@ -112,7 +112,7 @@ function move(direction: typeof movement.direction, change: () => void) {
   movement.direction = direction
   const isReturnedTo = shown !== left && before.includes(shown) && !awaiting.includes(shown)
   if (isReturnedTo && shown.state.cached === false) shown.frame = frameOf(shown)
-  // A screen that has left as well doesn't go on with what it was doing.
+  // A screen that waits for one that has just closed goes on without an answer, unless it has closed as well.
   const living = new Set([undefined, ...history, ...tabs.values()])
   for (const screen of before) {
     if (!living.has(screen) && screen.asker && living.has(screen.asker.screen)) screen.asker.resolve(undefined)
@@ -126,27 +126,33 @@ export function forgetScreens() {
   history.splice(0)
 }
 
-/** For a screen on which another institution has taken over: no way back leads to anything of the one that was left. */
+/**
+ * For a screen on which the user has changed to another institution. What lies beneath still shows the former one, so
+ * it closes, and the tabs are built anew.
+ */
 export function forgetScreensBeneath(screen: OpenScreen) {
   history.splice(1, history.indexOf(screen) - 1)
   for (const tab of tabs.values()) tab.frame = frameOf(tab)
 }
 
-/** Asks the screens from the top down: the first at whose input the user stays. */
+/** Asks each screen, from the top down, whether its input may be dropped; gives the first that is to keep it. */
 async function firstToStay(screens: OpenScreen[]): Promise<OpenScreen | undefined> {
   for (const screen of [...screens].reverse()) if (screen.mayLeave && !(await screen.mayLeave())) return screen
 }
 
-/** To be asked before another institution takes over. */
+/** Whether all unsaved input may be dropped; to be awaited before the user changes to another institution. */
 export const mayForgetScreens = async () => !(await firstToStay(history))
 
-/** The screens from a position on that hold input and lie beneath an interruption; `from` and its flow are done. */
+/**
+ * The screens with unsaved input, from a position on, that a push or a link has covered. What it has opened, up to
+ * `from`, isn't among them: that flow is done.
+ */
 function interruptedFrom(position: number, from = currentScreen.value): OpenScreen[] {
   const end = history.slice(0, history.indexOf(from!) + 1).findLastIndex(({ interrupts }) => interrupts)
   return history.slice(position, Math.max(end, 0)).filter(({ mayLeave }) => mayLeave)
 }
 
-/** Who stays with the input of an interrupted screen is led back to it. */
+/** Asks whether the input of covered screens may be dropped. If not, all that covers the screen in question closes. */
 async function mayDiscardInterrupted(screens: OpenScreen[]): Promise<boolean> {
   const staying = await firstToStay(screens)
   if (staying && history.includes(staying))
@@ -157,7 +163,7 @@ async function mayDiscardInterrupted(screens: OpenScreen[]): Promise<boolean> {
 let moves = 0
 
 export interface Opening extends Pick<OpenScreen, 'asker' | 'interrupts'> {
-  /** Leaves the history, with all above it. */
+  /** The screen that the new one replaces. All above it closes too. */
   inPlaceOf?: OpenScreen
 }
 
@@ -168,7 +174,10 @@ async function load(name: string) {
   return { state, view: markRaw(loaded) }
 }
 
-/** Asks those whose input the new screen would take away, unless it is their own flow that ends. */
+/**
+ * Asks the screens that the new one would close whether their input may be dropped, but not those of a flow that ends
+ * with it.
+ */
 async function mayEnter(state: State, given: object, { interrupts, inPlaceOf }: Opening): Promise<boolean> {
   const shown = currentScreen.value
   if (!shown || state.name === 'login') return true
@@ -179,11 +188,11 @@ async function mayEnter(state: State, given: object, { interrupts, inPlaceOf }: 
   return mayDiscardInterrupted(interruptedFrom(position, inPlaceOf))
 }
 
-/** Opens a state unchecked: for those that settle what comes from outside the app. Screens use `go`. */
+/** Opens a state by a name and inputs that TypeScript can't check, as links and pushes give them. Screens use `go`. */
 export async function enter(name: string, given: object = {}, opening: Opening = {}): Promise<void> {
   let { asker, interrupts, inPlaceOf } = opening
   const thisMove = ++moves
-  // Behind the overlay, so that a second tap doesn't open it twice.
+  // The loading overlay keeps a second tap from opening it twice.
   const { state, view } = await whileBusy(load(name))
   if (thisMove !== moves || !(await mayEnter(state, given, opening)) || thisMove !== moves)
     return asker?.resolve(undefined)
@@ -211,7 +220,7 @@ export async function enter(name: string, given: object = {}, opening: Opening =
     move('forward', () => {
       const position = inPlaceOf && !inPlaceOf.state.inShell ? history.indexOf(inPlaceOf) : -1
       if (position >= 0) {
-        // Who waits for the flow goes on when its last screen has left.
+        // The screen that has asked for the replaced one now waits until the new one closes.
         const waiting = inPlaceOf!.asker
         asker = waiting && { screen: waiting.screen, resolve: () => waiting.resolve(undefined) }
         inPlaceOf!.asker = undefined
@@ -316,7 +325,7 @@ export function controlsOf<Name extends StateName>(screen: OpenScreen) {
       const { asker } = screen
       const result = asker?.save ? await asker.save(value) : value
       if (asker?.save && result === false) return
-      // The asker hears of it once this screen has left.
+      // The asking screen goes on only when this one has closed.
       if (asker) screen.asker = { ...asker, resolve: () => asker.resolve(result) }
       return finish()
     },
@@ -334,8 +343,9 @@ export function controlsOf<Name extends StateName>(screen: OpenScreen) {
 }
 
 /**
- * The calling screen, or view of `showOver`, may hold unsaved input. `mayLeave` is asked on a back press, and before
- * anything but its own flow discards it; a tab, before any other screen opens. It may stay open after a yes.
+ * For a screen, or a view of `showOver`, that can hold unsaved input: `mayLeave` asks the user whether to drop it. It
+ * is called on a back press, and before anything closes the screen other than the end of its own flow; for a tab,
+ * before any other screen opens. Even after a yes the screen may stay open.
  */
 export function useLeaveGuard(mayLeave: OpenScreen['mayLeave']) {
   const holder = inject(overlayKey, undefined) ?? useOpenScreen()

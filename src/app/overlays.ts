@@ -69,7 +69,7 @@ export function useOverlay(isOpen: Ref<boolean>) {
   const show = () => {
     isShown.value = true
   }
-  // A part that comes after its screen was entered is only mounted.
+  // A component that is added to a screen in view is mounted, but not activated.
   onMounted(show)
   onActivated(show)
   onDeactivated(() => {

@@ -1,8 +1,8 @@
 import type { NumberKind } from './numberKinds'
 
 /**
- * Selects the number in a field of one line that is entered, and puts the caret behind words. A tap would put it where it
- * lands, mostly before a value that stands at the right edge; a further tap in the field may.
+ * When a field of one line is entered, selects its number, or puts the caret behind its words. The tap itself would put
+ * the caret where it lands, mostly before a value at the right edge; only a second tap in the field may do that.
  */
 export function placeCarets(page: HTMLElement): void {
   let entered: EventTarget | null = null
@@ -22,7 +22,7 @@ export function placeCarets(page: HTMLElement): void {
     entered = field
     place(field)
   })
-  // The tap has placed the caret since.
+  // By now the tap has moved the caret, so it is placed once more.
   listen('click', (field) => {
     if (field === entered) place(field)
     entered = null
@@ -31,7 +31,7 @@ export function placeCarets(page: HTMLElement): void {
 
 /** Lets the field in an element hold only numbers of a kind: of what is typed or pasted, the rest is refused. */
 export function holdNumbers(element: HTMLElement, kind: () => NumberKind): void {
-  /** How much stands before and behind what is typed next. */
+  /** How many characters stand before and behind the place where the next ones come in. */
   let [before, behind] = [0, 0]
 
   function refuse(field: HTMLInputElement) {
@@ -40,7 +40,7 @@ export function holdNumbers(element: HTMLElement, kind: () => NumberKind): void 
     const { value } = field
     const end = Math.max(value.length - behind, 0)
     let [start, typed, rest] = [value.slice(0, Math.min(before, end)), value.slice(before, end), value.slice(end)]
-    // Where a stored text is none of the kind, all of it is looked through.
+    // A stored text may itself hold what the kind doesn't allow: then the whole text is gone through.
     if (typed && !fits(start + rest)) [start, typed, rest] = ['', value, '']
     // Keyboards for Chinese have digits and a point of their own.
     for (const character of typed.normalize('NFKC').replaceAll('。', '.')) {
@@ -52,7 +52,7 @@ export function holdNumbers(element: HTMLElement, kind: () => NumberKind): void 
     field.setSelectionRange(text.length - rest.length, text.length - rest.length)
   }
 
-  // While the events go down, so that the model already gets the text as it stays.
+  // In the capture phase, so that the model already gets the text without what was refused.
   const listen = (type: string, listener: (field: HTMLInputElement) => void) =>
     element.addEventListener(
       type,

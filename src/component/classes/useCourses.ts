@@ -10,7 +10,7 @@ import { chooseSubject } from './chooseSubject'
 /** The courses that a wizard offers; for one student's class only the one that was chosen before. */
 export function useCourses(onlyId?: Id) {
   const filter = reactive({ text: '', subject: { name: allSubjects, path: '' } })
-  /** The institution has courses, whether or not the search finds any; so it is taken to until the whole list came. */
+  /** Whether the institution has courses, even if a search finds none. True until the whole list has come. */
   const hasCourse = ref(true)
   const { value, hasFailed, load } = useLoaded(async () => {
     const isWhole = !filter.text && filter.subject.name === allSubjects

@@ -10,7 +10,7 @@ interface Paging<Row, P extends ReadPath, Reply = ReplyOf<P>> extends Reloading 
   path: MaybeRefOrGetter<P>
   /** What is sent beside the page. When a filter changes it, the list starts again by itself. */
   params: () => Omit<ParamsOf<P>, 'page' | 'index' | 'num'>
-  /** What makes it the same list, where `params` hold the present moment. */
+  /** What tells one list from another, if `params` can't because they hold the present moment. */
   subject?: () => unknown
   rows: (reply: Reply) => Row[] | undefined
   /** The length of the whole list. Without it, a page that isn't full is the last one. */
@@ -39,7 +39,7 @@ export interface PagedRows<Row> {
 }
 
 interface ServedRows<Row> extends PagedRows<Row> {
-  /** A row that stays here may now stand on a later page of the service's order, so that the others have moved up. */
+  /** To be called when a row stays here but has moved to a later page: the rows between have moved up. */
   rowMoved(): void
 }
 
@@ -52,7 +52,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   const keyOf = typeof paging.key === 'function' ? paging.key : (row: Row) => row[paging.key as keyof Row]
 
   let hasFirstPage = false
-  /** Where the next page begins in the service's order, as that was when `held` rows were listed here. */
+  /** The position in the service's list at which the next page begins, counted when `held` rows were listed here. */
   let start = 0
   let held = 0
   let shownQuestion = ''
@@ -64,7 +64,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
 
   const question = () => toValue(path) + JSON.stringify(subject())
   const listed = () => (paging.isListed ? list.rows.filter(paging.isListed) : list.rows).length
-  /** How many rows were removed here, or have moved: they have brought the later ones forward. */
+  /** How many rows were removed here, or moved away, since then: so much earlier does the next page begin. */
   const gone = () => held - listed()
 
   async function load(isFirst: boolean) {
@@ -89,7 +89,8 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
       hasFirstPage = true
       shownQuestion = asked
       if (goneMeanwhile > 0) {
-        // The reply may know of that or not, so a row may have slipped through between the pages: once more from there.
+        // A row was removed while this page was on its way. Whether the service knew of that by then is uncertain, so
+        // the next page begins earlier, lest one be missed.
         start = Math.max(0, start - goneMeanwhile)
       } else {
         start = by === 'page' ? page * num : start + added.length
@@ -107,7 +108,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
     }
   }
 
-  /** Several changes at once make one question. */
+  /** Several calls at once send one request. */
   function restart() {
     markFresh()
     list.status = 'starting'

@@ -29,7 +29,7 @@ export function useRecordForm<Form extends object>(
   const amountFields = Object.keys(amounts) as (keyof Form)[]
   const differ = (field: keyof Form, a: Form, b: Form) => Number(a[field]) !== Number(b[field])
 
-  /** What the user has made of the form. An amount that was only typed in another way is as it was. */
+  /** The form as the user has edited it. Writing an amount another way, as 100.00 for 100, isn't a change. */
   function editedForm(): Form {
     const edited = { ...form.value! }
     for (const field of amountFields) if (!differ(field, opened, edited)) edited[field] = opened[field]

@@ -20,13 +20,13 @@ export function useReload(reload: () => unknown, { shows = [], onEveryEntry = fa
   let loaded: number | undefined = revision()
   let isShown = true
 
-  /** The screen loads for a reason of its own, which covers all that has changed so far. */
+  /** To be called when the screen loads by itself: that covers all that has changed so far. */
   function markFresh() {
     loaded = revision()
   }
 
   async function catchUp() {
-    // The screen may be about to load by itself, or to be left.
+    // By the next tick the screen may have loaded by itself, or have been left.
     await nextTick()
     if (!isShown || loaded === revision()) return
     markFresh()

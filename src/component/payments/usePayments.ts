@@ -21,7 +21,7 @@ export function usePayments<Row extends PaymentRow>(ownFilter: () => unknown) {
     ...thisMonth(),
   })
   let tellsCount = false
-  /** The next search says how many it has found. */
+  /** Has the next reply tell how many payments were found. */
   function tellCount() {
     tellsCount = true
   }

@@ -7,7 +7,7 @@ import { currentDay, daysFromNow } from '@/service/values/days'
 /** A day as yyyy/MM/dd, unless it has a name. */
 export const dayName = (day: string) => ({ [currentDay()]: '今天', [daysFromNow(-1)]: '昨天' })[day] ?? day
 
-/** Gives what is to be called with each reply: the first after a change of the filter tells how much was found. */
+/** Gives a function that takes the count of each reply, and tells it to the user after a change of the filter. */
 export function useCountToast(filter: object) {
   let isChanged = false
   watch(filter, () => (isChanged = true), { flush: 'sync' })

@@ -11,8 +11,8 @@ interface ParentFields {
 }
 
 /**
- * Looks a phone up whenever it is typed in full, and fills the form with the parent whom the institution knows by it.
- * When the phone is corrected, what the user hasn't changed of that is as it was before.
+ * Looks a phone number up once it is typed in full, and fills the form with the parent whom the institution knows by
+ * it. When the number is corrected, that is taken back, except for what the user has changed since.
  */
 export function onKnownParent(
   typed: () => string,

@@ -12,7 +12,7 @@ interface WizardScreen {
   answer(value: WrittenOff): Promise<void>
 }
 
-/** What the payment's row shows from now on, and whom it opens. */
+/** What the row of the payment shows once it is written off, and the student whom it opens. */
 export const writtenOff = ({ newName, stuName }: WriteoffInfo, enrollId: Id): WrittenOff => ({
   writeoffState: '手动核销',
   name: newName || stuName,
@@ -25,7 +25,7 @@ export function useWizardEnd({ inputs, finish, answer }: WizardScreen, student: 
   return {
     /** What the saving request carries of the payment. */
     writeoff: writeoffInfo && { writeoffId: writeoffInfo.writeoffId, writeoffType: writeoffInfo.type },
-    /** A write-off ends at its opener; other money at the state that is named, unless the opener has named one. */
+    /** A write-off goes back to its opener. Otherwise the wizard ends at `state`, unless its opener gave `returnTo`. */
     end(toast?: string, state?: StateName) {
       const payment = student.writeoffInfo
       const word = payment ? '核销成功' : toast

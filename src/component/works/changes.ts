@@ -5,7 +5,7 @@ import type { MediaItem } from '@/records/mediaItem'
 export const contentOf = (text: string, medias: readonly MediaItem[], audio?: MediaItem | null) =>
   JSON.stringify([text, audio?.mediaUrl, medias.map(({ mediaId }) => String(mediaId))])
 
-/** The form has followed by now: it holds the teacher's own changes only. */
+/** Told once the form shows what colleagues have stored: it then holds only the teacher's own changes. */
 export const deletedMeanwhile = '该内容已被其他老师删除，请核对后再发布！'
 
 export const mayDropChanges = () => confirmAlert('您修改的信息未发布，确定离开吗？')

@@ -18,7 +18,7 @@ export function useUploads() {
     files = new Map()
     add(kept)
     if (!medias.length) return
-    // A file that stays behind is nothing that the user can mend.
+    // If this fails, a file too many stays in the storage: the user can't do anything about that.
     change('/file/delete', { medias, orgId: getLogin.orgId }, { quiet: true, confirmedBy: 'anyReply' }).catch(() => {})
   }
 

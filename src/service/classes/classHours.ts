@@ -105,37 +105,30 @@ export function nearestToNow(texts: readonly string[], within = Infinity): numbe
   )
 }
 
-/** No other class hour takes the place of one that was asked for: marks would go there. */
+/** Tells that the wanted class hour is gone. No other is shown instead, or the teacher's marks would go there. */
 export const tellHourGone = () => showAlert('该课时已不存在，可能已被调整或删除')
 
 type Phase = '课前' | '课中' | '课后'
 
 /**
- * The class hour to show after a change to another strip, as its position there: the current one, else the nearest
- * of its class, else the nearest of all, today's first. The type names the change, as 课前-课中, or just the strip.
+ * The position of the class hour to show in the strip of a phase, also named as the change to it, such as 课前-课中: the
+ * current one, else the nearest of its class, else the nearest of all. Today's come first.
  */
 export function seachPosCourse(
   before: readonly StripClassHour[],
   during: readonly StripClassHour[],
   after: readonly StripClassHour[],
-  type: Phase | `${Phase}-${Phase}`,
+  phase: Phase | `${Phase}-${Phase}`,
   current?: Partial<Pick<StripClassHour, 'classhourId' | 'classId'>> | null,
 ): number {
-  const strip = type.endsWith('课前') ? before : type.endsWith('课中') ? during : after
-  const same = strip.findIndex((entry) => current && isSame(entry.classhourId, current.classhourId))
+  const strip = { 课前: before, 课中: during, 课后: after }[phase.slice(-2) as Phase]
+  const same = strip.findIndex((hour) => current && isSame(hour.classhourId, current.classhourId))
   if (same >= 0) return same
 
   const today = currentDay()
-  const isToday = (entry: StripClassHour) => entry.classDate === today
-  const isOfClass = (entry: StripClassHour) => !!current?.classId && isSame(entry.classId, current.classId)
-  for (const isWanted of [
-    (entry: StripClassHour) => isOfClass(entry) && isToday(entry),
-    isOfClass,
-    isToday,
-    () => true,
-  ]) {
-    const position = nearest(strip, isWanted)
-    if (position >= 0) return position
-  }
-  return -1
+  const isToday = (hour: StripClassHour) => hour.classDate === today
+  const isOfClass = (hour: StripClassHour) => !!current?.classId && isSame(hour.classId, current.classId)
+  const isOfClassToday = (hour: StripClassHour) => isOfClass(hour) && isToday(hour)
+  const places = [isOfClassToday, isOfClass, isToday, () => true].map((isWanted) => nearest(strip, isWanted))
+  return places.find((place) => place >= 0) ?? -1
 }

@@ -60,7 +60,7 @@ export async function checkStorageSpace(type: StorageType | '' = ''): Promise<bo
   const { result } = await req('/storageOrg/isUpload', { orgId: getLogin.orgId, type })
   if (result === true) return true
   await showAlert('您的机构空间流量已用完，请在线购买')
-  // Asked for, so that a screen that isn't cached keeps its input meanwhile.
+  // `ask` instead of `go`: the screen beneath then keeps its input, even one that isn't cached.
   ask('buyspace').catch(tellError)
   return false
 }

@@ -20,7 +20,7 @@ export type Topic =
   | 'teachers'
 
 const counts = reactive(new Map<Topic | 'anything', number>())
-/** Not reactive: what is shown stays. */
+/** Not reactive, so that the shown screen doesn't load again. */
 let forNextEntry = 0
 
 /** Says that stored things have changed, so that the screens that show them load again; "anything" reaches them all. */
@@ -28,7 +28,7 @@ export function announce(...topics: (Topic | 'anything')[]): void {
   for (const topic of topics) counts.set(topic, (counts.get(topic) ?? 0) + 1)
 }
 
-/** Has every screen load again at its next entry, and the shown one not yet. */
+/** Has every screen load again when it is next entered; the shown one stays as it is. */
 export function announceForNextEntry(): void {
   forNextEntry++
 }

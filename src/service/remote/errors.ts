@@ -6,7 +6,7 @@ import { getLogin } from './environment'
 import { Failure, LostReply, Refusal, TicketRefused } from './requests'
 import { Withheld } from './unanswered'
 
-/** Vue hands the rejection of a hook to the handler twice. */
+/** Vue calls its error handler twice for a hook that rejects. */
 const told = new WeakSet<object>()
 
 async function tell(error: unknown, isLoading: boolean): Promise<void> {
@@ -16,7 +16,8 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     told.add(error)
   }
   const refusal = error instanceof Refusal && (error.message || '操作失败，请稍后再试。')
-  // What the screens show may be out of date. What loads again can be refused again, for the same reason.
+  // After a refusal or a lost reply the screens load again, as they may be out of date. If that load is refused for the
+  // same reason, it starts no other.
   const isNew = refusal ? openPrompts.every(({ text }) => text !== refusal) : error instanceof LostReply
   if (isNew) isLoading ? announceForNextEntry() : announce('anything')
   if (refusal) {
@@ -24,7 +25,7 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
   } else if (error instanceof LostReply) {
     await showAlert(`${error.message ? `${error.message}\n` : '网络连接中断，'}本次操作可能已经生效，请先核对再重试。`)
   } else if (error instanceof Failure) {
-    // Below the middle, where the button for another try can be.
+    // At the bottom, as the button for another try can stand in the middle.
     shortToast(error.message || '网络连接失败，请稍后再试', 'bottom')
   } else if (error instanceof TicketRefused) {
     if (currentScreen.value?.state.name === 'login') return
@@ -41,6 +42,6 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
 /** Tells the user of an error that nobody caught. After a refusal or a lost reply the open screens load again. */
 export const tellError = (error: unknown) => tell(error, false)
 
-/** Tells why a screen could not be loaded, which doesn't set off the next load, without end. */
+/** Tells why a screen could not be loaded. That makes no screen load again, or it would go on without end. */
 export const tellLoadError = (error: unknown) =>
   tell(error instanceof LostReply ? new Failure(error.message) : error, true)

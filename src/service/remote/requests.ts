@@ -42,13 +42,13 @@ export class TicketRefused extends Error {
 }
 
 const longestWait = 30_000
-/** An answer that hasn't begun by then is likely to be lost. */
+/** If no answer has begun after this time, the request is likely to be lost. */
 const usualWait = 8_000
 
-/** These change nothing that is stored, but another code or ticket would make the first one worthless. */
+/** Never asked twice: a second code or ticket would make the first one invalid. */
 const askedOnce = ['/vercode/request', '/user/login', '/user/experience']
 
-/** Asks once more where the answer is late, and takes the one that comes first. */
+/** Sends the request a second time if no answer has come by then, and takes the answer that comes first. */
 async function askTwice(ask: () => Promise<Response>): Promise<Response> {
   const first = ask()
   const late = new Promise<undefined>((resolve) => {
@@ -78,7 +78,7 @@ async function exchange(path: string, params: unknown, isRead = false): Promise<
   if (response.status === 401) throw new TicketRefused()
   if (!response.ok || reply === undefined) throw new Failure(reply?.message, !!reply?.message && response.status < 500)
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
-  // Too large to come with the start.
+  // Loaded now, as it is too large for the first script.
   const { withEmpties } = await import('./empties').catch(() => Promise.reject(new Failure()))
   return withEmpties(path, reply)
 }
@@ -155,7 +155,7 @@ async function write(path: WritePath, params: unknown, options: WriteOptions) {
 export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, ...given: ChangeOptions<ReplyOf<P>>) {
   const options: WriteOptions & { confirmedBy?: string } = { enrollId: Object(params).enrollId, ...given[0] }
   const { confirmedBy = 'result', storesNothing, enrollId } = options
-  // Awaited only where there is one: the overlay must be up before a second tap.
+  // Without a question there must be no `await` here: the overlay has to be up before a second tap.
   const question = countsTwice(path) && askIfUnanswered(path, enrollId)
   if (question) await question
   const reply = await (storesNothing ? send : write)(path, params, options)

@@ -24,9 +24,9 @@ interface Note {
 }
 
 const key = 'unansweredWrites'
-/** Stands in for the phone's storage while that takes nothing. */
+/** The notes, while the phone's storage is full or blocked. */
 let unstored: Note[] | undefined
-/** The notes whose requests this run still waits for. */
+/** The notes of requests that may still be answered. */
 const underWay = new Set<number>()
 
 const sender = (path: AddingPath) =>
@@ -63,9 +63,9 @@ export function noteWrite(path: AddingPath, enrollId?: Id) {
   }
 }
 
-/** Opens where the write would show. `ask` keeps the form beneath alive, even one that isn't cached. */
+/** Opens the screen that shows whether the write was made. With `ask` the form beneath stays alive. */
 function openRecord({ path, enrollId }: Note) {
-  // The sign-in tells a founder of his first institution.
+  // Signing in anew shows a founder whether his first institution exists.
   if (path === '/organization/create' && !getLogin.orgId) return go('login')
   if (!enrollId || deeds[path] !== studentMoney) return
   if (path === '/chargeTryClsh/addTryCourseCharge') return ask('tryCourseChargeList', { enrollId })
@@ -98,10 +98,10 @@ async function putQuestion(standing: Note[]) {
 }
 
 /**
- * Asks whether to go on, if a write of the path's deed got no answer, and throws `Withheld` if not. Of a student's money,
- * only what was sent for him, or for nobody known, matters. Once the user says that he has checked, he isn't asked about
- * that write again. `change` does this by itself; it is called earlier by a form that would be closed, or a flow that
- * would be half done, by then.
+ * If an earlier write of the same deed got no answer, asks whether to go on, and throws `Withheld` if not. For a
+ * student's money, writes for other students don't count. Once the user says that he has checked, he isn't asked about
+ * those writes again. `change` calls this by itself. A form calls it earlier where it would be closed, or its flow half
+ * done, by the time of `change`.
  */
 export function askIfUnanswered(path: AddingPath, enrollId?: Id): Promise<void> | undefined {
   // `isSame` would bring the table of pinyin into the login screen's script.

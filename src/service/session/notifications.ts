@@ -11,7 +11,7 @@ import { openNamed } from './links'
 import { loadTeacherProfile } from './profile'
 import { forgetNotice, noticesRemindsService } from './user'
 
-/** The way back from these leads to the home tab. */
+/** These are opened above the home tab, so that back leads there. */
 const overHomeTab = ['GU611evateach', 'zuoye']
 
 /** Opens the screen of the notification that waits, in the current institution. Answers whether it did. */
@@ -32,8 +32,8 @@ export async function openWaitingNotice(): Promise<boolean> {
 let taps = 0
 
 /**
- * What is under way ends, and what is being told is read, where it began: its flow goes on from there. False where
- * another push was tapped meanwhile.
+ * Waits until no request is under way and no message is left to read, so that the flow they belong to can go on. False
+ * if another push was tapped meanwhile.
  */
 async function waitForTurn(): Promise<boolean> {
   const tap = ++taps

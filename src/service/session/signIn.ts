@@ -13,12 +13,12 @@ export const registerForPush = (reply: SignInReply) => setPushTarget(reply).catc
 /** Makes the user, who has registered an institution, its headmaster; gives their `orgTeacherId` there. */
 export async function joinOwnInstitution(orgId: Id, teacherId: Id): Promise<Id> {
   const member = { orgId, teacherId, type: '注册机构' } as const
-  // To join twice does no harm, so a lost reply is a plain failure.
+  // Joining twice does no harm, so after a lost reply the user can simply try again.
   const confirmation = { confirmedBy: 'id', storesNothing: true } as const
   return (await change('/orgteacher/orgaddteacherbyorgidandteacherid', member, confirmation)).id
 }
 
-/** Where the user works. Whoever was cut off after registering an institution joins it now. */
+/** Where the user works. If the app was cut off between founding an institution and joining it, he joins it now. */
 async function findPlace(reply: SignInReply) {
   const { currentOrgId = 0, orgTeacherId, isHeadMaster, headMasterOrgId, teacherId } = reply
   if (currentOrgId > 0) return { orgId: currentOrgId, orgTeacherId }
@@ -30,7 +30,7 @@ async function findPlace(reply: SignInReply) {
   }
 }
 
-/** The institution's slides; none where they can't be had, for they must not keep a teacher from the day's work. */
+/** The institution's slides. If they can't be loaded there are none: they mustn't keep a teacher from working. */
 async function requestAdvertisement(orgId: Id): Promise<Advertisement> {
   try {
     const reply = await req('/leagueAdvertisement/advertisement', { orgId })

@@ -8,7 +8,7 @@ export type Loading = { quiet: boolean }
 /** The newest question for each record of each class hour. */
 const questions = new WeakMap<object, Map<PropertyKey, unknown>>()
 
-/** Keeps a reply with the class hour that it was asked for, unless a newer one is under way. What is shown meanwhile stays. */
+/** Stores a reply in its class hour, unless a newer request is under way. Until then the old values stay. */
 export async function loadInto<Hour extends object, Field extends keyof Hour>(
   hour: Hour,
   field: Field,
@@ -27,7 +27,7 @@ export const getFrontData = (hour: Lesson, type: TeachingPlace, loading?: Loadin
 export const getAfterData = (hour: Lesson, loading?: Loading) =>
   loadInto(hour, 'after', req('/jiaowu/getClasshourSummary', { classhourId: hour.classhourId }, loading))
 
-/** After a save, in the background: no reply that was under way before it brings the old values back. */
+/** Loads the records again in the background, after a save: no earlier reply can then bring back the old values. */
 export function renewRecords(hour: Lesson, place: TeachingPlace): void {
   const loading = { quiet: true }
   Promise.all([hour.front && getFrontData(hour, place, loading), hour.after && getAfterData(hour, loading)]).catch(

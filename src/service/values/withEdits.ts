@@ -26,7 +26,7 @@ function isSameRow(a: unknown, b: unknown): boolean {
   return fieldsOf(a).name ? fieldsOf(a).name === fieldsOf(b).name : isEqual(a, b)
 }
 
-/** A row in those of the three lists that have it. */
+/** One row of a list, as it stands in each of the three versions that have it. */
 type Row = Partial<Versions<unknown>>
 
 function pairRows({ opened, edited, stored }: Versions<unknown[]>) {
@@ -40,7 +40,7 @@ function pairRows({ opened, edited, stored }: Versions<unknown[]>) {
     })
     return list.map((value, index) => {
       if (found[index]) return found[index]
-      // A text that was rewritten stands where it stood.
+      // A row without id or name can't be recognised once its text has changed: its position tells which it was.
       const isRewritten = isUnnamed(value) && isUnnamed(opened[index]) && !(version in rows[index])
       const row = isRewritten ? rows[index] : {}
       if (!isRewritten) rows.push(row)
@@ -50,7 +50,7 @@ function pairRows({ opened, edited, stored }: Versions<unknown[]>) {
   return { opened: rows.slice(0, opened.length), edited: place('edited', edited), stored: place('stored', stored) }
 }
 
-/** What a colleague has removed is gone, but for a text that the user has rewritten. */
+/** A row that either side has removed is gone, unless a colleague has removed a text that the user has rewritten. */
 function stays(row: Row): boolean {
   if (!('opened' in row)) return true
   return 'edited' in row && ('stored' in row || (isUnnamed(row.opened) && !isEqual(row.opened, row.edited)))

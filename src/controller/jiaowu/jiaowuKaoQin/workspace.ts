@@ -16,7 +16,7 @@ import { getMidData } from './attendance'
 export const tabs = { front: '课前准备', mid: '课中考勤', after: '课后小结' } as const
 export type Tab = keyof typeof tabs
 
-const strips = { front: '课前', mid: '课中', after: '课后' } as const
+const phaseNames = { front: '课前', mid: '课中', after: '课后' } as const
 
 const loaders = {
   front: (hour: WorkspaceClasshour) => getFrontData(hour, '教务'),
@@ -37,7 +37,6 @@ export function useWorkspace() {
   const pageType = classId === withoutClass ? 'guanliKaoQin' : 'jiaowuKaoQin'
 
   const tab = ref<Tab>('mid')
-  let oldTab: Tab | undefined
   const curItem = ref<WorkspaceClasshour>()
 
   const {
@@ -96,8 +95,8 @@ export function useWorkspace() {
 
   /** Chooses the current class hour on the shown tab: the same one, else the nearest to now. */
   function location() {
-    const change = oldTab ? (`${strips[oldTab]}-${strips[tab.value]}` as const) : strips[tab.value]
-    const found = seachPosCourse(frontTabList.value, midTabList.value, afterTabList.value, change, curItem.value)
+    const lists = [frontTabList.value, midTabList.value, afterTabList.value] as const
+    const found = seachPosCourse(...lists, phaseNames[tab.value], curItem.value)
     curItem.value = strip.value[found]
   }
 
@@ -148,7 +147,6 @@ export function useWorkspace() {
 
   async function changeTab(next: Tab) {
     if (next === tab.value) return
-    oldTab = tab.value
     tab.value = next
     location()
     await getChildData()
