@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { computed, watch } from 'vue'
 import { ask, go } from '@/app/history'
 import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -13,8 +13,9 @@ export function birthdayRemindCtrl() {
     load,
   } = useLoaded(async () => (await req('/enroll/birthdayRemind', { orgId: getLogin.orgId })).respList)
 
-  const ticks = useTicks(() => students.value?.filter(({ hasSend }) => !hasSend), 'stuId')
-  watch(students, ticks.clear)
+  const waiting = computed(() => students.value?.filter(({ hasSend }) => !hasSend))
+  const ticks = useTicks(() => waiting.value, 'stuId')
+  watch(waiting, (rows = []) => ticks.keepOnly(rows))
 
   async function chooseCard() {
     if (await ask('birthdayWish', { stuList: ticks.rows.map(({ stuId }) => stuId) })) await load()

@@ -29,7 +29,8 @@ test('chosen students get the chosen card, once; the record shows it, and when i
   await app.tap('送上生日祝福')
   expect(app.text()).toContain('提交失败')
   await app.tap('确定')
-  await app.tap('送上生日祝福')
+  await app.back()
+  for (const text of ['送上生日祝福', '惊喜礼物', '送上生日祝福']) await app.tap(text)
   expect(app.text()).toContain('操作成功，生日祝福会在学员生日当天送达')
   await app.tap('确定')
   const { students, birthdayCards } = app.service.store

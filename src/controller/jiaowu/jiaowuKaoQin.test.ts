@@ -442,7 +442,7 @@ test.each(['before it is opened', 'while it is open'])(
       remove()
       await app.go('jiaowuKaoQin', { id: app.ownClass.id, classhourid: app.hours[1].id })
     }
-    expect(app.text()).toContain('该课时已不存在')
+    expect(app.text()).toContain('没有找到该课时')
     expect(app.text()).not.toContain('总学员')
     await app.tap('确定')
     expect([app.screen(), openPrompts.length]).toEqual(['my.TU12', 0])

@@ -1,6 +1,7 @@
-import { ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useOverlay } from '@/app/overlays'
 import { shortToast } from '@/app/prompts'
+import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { ClassroomRow } from '@/records/classroomInfo'
 import { getLogin } from '@/service/remote/environment'
@@ -19,13 +20,17 @@ export function OrganizationCtrl() {
   } = useLoaded(
     async () => {
       const reply = await req('/classroom/getappointdateorgclassroomwithclasses', { orgId, page: '1', num: '5000' })
-      return reply.classroomWithClassesList.map((venue, indexInit) => ({ ...venue, indexInit, issel: false }))
+      return reply.classroomWithClassesList.map((venue, indexInit) => ({ ...venue, indexInit }))
     },
     { onEveryEntry: true },
   )
 
+  const deletable = computed(() => venues.value?.filter(({ isDelete }) => isDelete))
+  const ticks = useTicks(() => deletable.value, 'orgClassroomId')
+  watch(deletable, (rows = []) => ticks.keepOnly(rows))
+
   async function deleteTicked() {
-    const id = idsOf(venues.value?.filter(({ issel }) => issel) ?? [])
+    const id = idsOf(ticks.rows)
     if (!id.length) return
     await change('/classroom/delete', { id }, { confirmedBy: 'anyReply' })
     await load()
@@ -51,5 +56,5 @@ export function OrganizationCtrl() {
   localStorage.setItem(guideKey, 'true')
   useOverlay(showsGuide)
 
-  return { venues, hasFailed, load, deleteTicked, sort, showsGuide }
+  return { venues, hasFailed, load, ticks, deleteTicked, sort, showsGuide }
 }

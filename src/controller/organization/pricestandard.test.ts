@@ -34,7 +34,8 @@ test('ticked standards are deleted, also when the filter hides them; another tab
   const app = await openList()
   for (const text of ['选择丁', '其他收费标准', '课程收费标准', '选择甲', '删除']) await app.tap(text)
   expect(app.sent('/pricestandard/deleteStand')).toEqual([])
-  for (const text of ['选择丙', '已启用', '已关闭', '选择乙', '删除']) await app.tap(text)
+  app.service.refuseNext('/pricestandard/deleteStand', '服务繁忙')
+  for (const text of ['选择丙', '已启用', '已关闭', '选择乙', '删除', '确定', '删除']) await app.tap(text)
   expect(app.stored()).toBe('甲丁')
   expect(app.text()).toContain('暂无课程收费标准')
 

@@ -1,6 +1,7 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { go } from '@/app/history'
 import { shortToast } from '@/app/prompts'
+import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { PriceStandardRow } from '@/records/classPriceStand'
 import type { Id } from '@/records/id'
@@ -25,8 +26,6 @@ export function pricestandardCtrl() {
   } = useLoaded(() => ordering.then(() => req('/pricestandard/getbyorg', { orgId })), { onEveryEntry: true })
   const tab = ref<(typeof tabs)[number]>('课程收费标准')
   const status = ref<(typeof statuses)[number]>('已启用')
-  const ticked = reactive(new Set<Id>())
-  watch([list, tab], () => ticked.clear())
 
   const isCourseTab = computed(() => tab.value === '课程收费标准')
   const standards = computed(() => list.value?.classPriceStand ?? [])
@@ -37,11 +36,14 @@ export function pricestandardCtrl() {
     ),
   )
 
-  const tick = (id: Id) => ticked.delete(id) || ticked.add(id)
-
   /** Also what the filter hides. */
+  const deletable = computed((): { id: Id }[] => (isCourseTab.value ? standards.value.filter(canDel) : others.value))
+  const ticks = useTicks(() => deletable.value, 'id')
+  watch(deletable, ticks.keepOnly)
+  watch(tab, ticks.clear)
+
   async function remove() {
-    const idList = (isCourseTab.value ? standards : others).value.map(({ id }) => id).filter((id) => ticked.has(id))
+    const idList = ticks.rows.map(({ id }) => id)
     if (!idList.length) return
     await change('/pricestandard/deleteStand', { idList, type: tab.value }, { confirmedBy: 'anyReply' })
     await load()
@@ -83,8 +85,7 @@ export function pricestandardCtrl() {
     status,
     shown,
     others,
-    ticked,
-    tick,
+    ticks,
     remove,
     move,
     openStandard,

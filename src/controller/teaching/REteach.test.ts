@@ -98,7 +98,7 @@ describe('the strip', () => {
         remove()
         await app.go('my.REteach', { classhourId: app.hour.id })
       }
-      expect(app.text()).toContain('该课时已不存在')
+      expect(app.text()).toContain('没有找到该课时')
       await app.tap('确定')
       expect([app.current(), openPrompts.length, app.marks()]).toEqual([undefined, 0, []])
     },
