@@ -33,13 +33,13 @@ export function addStuCtrl() {
     hasFailed,
     load,
   } = useLoaded(async () => {
-    if (!type) await loadGrant()
-    const { stus } = await req('/enroll/getStudentList', {
+    const asked = req('/enroll/getStudentList', {
       orgId: getLogin.orgId,
       classId: title === '学员临时加课' ? null : classId,
       courseId,
       type: type === 1 ? 0 : kind,
     })
+    const [{ stus }] = await Promise.all([asked, !type && loadGrant()])
     const rows = letterRows(stus, 'selectedStudent').filter(
       ({ stuId }) => !delStuIdList.some((id) => isSame(id, stuId)),
     )

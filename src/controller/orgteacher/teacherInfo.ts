@@ -35,8 +35,8 @@ export function teacherInfoController() {
     load,
   } = useLoaded(
     async () => {
-      await loadGrant()
-      return (await req('/orgteacher/getteacherdetailinfobyorgteacherid', { orgTeacherId })).newTeacherDetailInfo
+      const asked = req('/orgteacher/getteacherdetailinfobyorgteacherid', { orgTeacherId })
+      return (await Promise.all([asked, loadGrant()]))[0].newTeacherDetailInfo
     },
     { onEveryEntry: true },
   )
