@@ -66,6 +66,9 @@ test("a teacher reads another's student, and can only add a daily record", async
   expect(app.text()).toContain('请输入跟进内容')
   await app.tap('确定')
   await app.type('请填写跟进记录', '家长说：很满意')
+  // As a tapped notification does.
+  await app.go('blank')
+  await app.back()
   app.service.refuseNext('/newEnroll/updateEnrollFollowUpRecord', '稍后再试')
   await app.tap('保存')
   await app.tap('确定')

@@ -1,4 +1,4 @@
-import { computed, onDeactivated, reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { go } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -18,9 +18,6 @@ export function useFollowUps(student: StoredStudent) {
   const type = ref(anyType)
   const draft = ref(emptyDraft())
   const isWriting = ref(false)
-  onDeactivated(() => {
-    draft.value = emptyDraft()
-  })
 
   const openTasks = computed(() => {
     const counts = student.isOwn ? student.trace.followUpTheRecord.followTask : undefined
