@@ -46,5 +46,9 @@ export const digits = (most: number): NumberKind => ({
   holds: new RegExp(`^\\d{0,${most}}$`),
 })
 
-/** One that is copied from the contacts can begin with +86. */
-export const phoneNumber: NumberKind = { inputmode: 'tel', holds: /^(86)?\d{0,11}$/, drops: /^86(?=1\d{10}$)/ }
+/** One that is copied from the contacts can begin with +86 or 0086. */
+export const phoneNumber: NumberKind = {
+  inputmode: 'tel',
+  holds: /^((00)?86)?\d{0,11}$/,
+  drops: /^(00)?86(?=1\d{10}$)/,
+}

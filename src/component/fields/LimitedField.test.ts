@@ -28,6 +28,7 @@ test.each<[string, NumberKind, string, string, string]>([
   ['is too great', wholeNumber(3, { most: 240 }), '36', '360', '240'],
   ['is negative', signedAmount, '', '-0.5', '-0.5'],
   ['is a phone number from the contacts', phoneNumber, '', '+86 139 1234 0077', '13912340077'],
+  ['has the longer country code', phoneNumber, '', '0086-139-1234-0077', '13912340077'],
   ['has a digit too many', phoneNumber, '13800000001', '139123400779', '13912340077'],
 ])('a number that %s', async (_, kind, stored, typed, taken) => {
   const field = await mountField(LimitedField, { label: '数', kind }, stored)
