@@ -7,7 +7,7 @@ import { written } from '@/service/values/written'
 export const useChangesGuard = (isChanged: () => boolean) =>
   useLeaveGuard(() => !isChanged() || confirmAlert('信息尚未保存，确认返回吗？'))
 
-/** The same for a form that differs from how it is now; `remember` takes it as it is by then. */
+/** The same for a form that has changed since this call, or since the last `remember`. */
 export function useUnsavedGuard(form: () => unknown) {
   let remembered = written(form())
   const remember = () => {

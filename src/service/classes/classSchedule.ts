@@ -4,7 +4,10 @@ import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 
-/** What has the service fit a plan to its changed value; nothing while fewer than three values are set. */
+/**
+ * The part of a request that has the service adapt a plan to its changed value; nothing while fewer than three values
+ * are set.
+ */
 export function planChange({ courseTimes, courseTotalNum, startDate, endDate }: ClassPlan, updatePro: keyof ClassPlan) {
   const given = Object.entries({ courseTimes, courseTotalNum, startDate, endDate }).filter(([, value]) => value)
   return given.length < 3 ? undefined : { updatePro, ...(Object.fromEntries(given) as Partial<ClassPlan>) }

@@ -165,7 +165,7 @@ export const writeoffFields = ({ money, stuName, fmRole, entryDate, salesmen, sa
   isMaterialHidden: true,
 })
 
-/** Cuts the amounts of a charge, and tells what is wrong with the first that is none. */
+/** Cuts the amounts of a charge to two decimals, and tells what is wrong with the first one that isn't valid. */
 export const checkAmounts = (form: Prices & Pick<ChargeForm, 'payment' | 'materialCharge' | 'isMaterialHidden'>) =>
   checkMoney(form, { originAmount: '原价金额', derateAmount: '减免金额', amount: '优惠后价格', payment: '实缴金额' }) ??
   wrongAmount('材料费', form.isMaterialHidden ? '' : form.materialCharge)

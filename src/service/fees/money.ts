@@ -30,7 +30,10 @@ export function moneyShowDouHaoTxt(amount: unknown, decimals = 2): string {
 /** Drops what follows the second decimal, without rounding. */
 export const cutMoney = (typed: string): string => typed.replace(/^(-?)-*(\d+\.\d\d).*$/, '$1$2')
 
-/** Tells what is wrong with one that is no amount of at most eight whole digits. An empty one passes. */
+/**
+ * Tells what is wrong with a text that isn't an amount, or has more than eight digits before the point. An empty one
+ * passes.
+ */
 export function wrongAmount(name: string, amount: Amount | null | undefined): string | undefined {
   if (!/^(?!\.$)\d{0,8}(\.\d{0,2})?$/.test(cutMoney(String(amount ?? ''))))
     return `请填写正确的${name}\n(正数，最多保留两位小数)`

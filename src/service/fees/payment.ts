@@ -92,7 +92,7 @@ async function askForNewApp() {
 /** Lets the payer pay an order outside the app, and asks the service for the result when he is back. */
 export async function callExternalPayment({ id, channel, alipayUrl }: PaymentOrder, hear: Hear): Promise<void> {
   if (channel !== 'wx' && channel !== 'alipay') return
-  /** A query closes the confirmation, or what the query before it has told. */
+  /** Closes what is shown when a new query begins: the confirmation, or the result of the query before. */
   let shown = new AbortController()
   let query: Promise<PaymentOutcome> | undefined
 
@@ -127,13 +127,13 @@ export async function callExternalPayment({ id, channel, alipayUrl }: PaymentOrd
     }
     return
   }
-  // He may have asked before he had paid.
+  // The payer may have tapped "去确认" before he had paid.
   if (!query || (await query) !== '成功') await finish()
 }
 
 const pause = 2000
 const repeats = 10
-/** Queries that each run out of time would hold the overlay for minutes. */
+/** After this time without an answer no further query is sent, as the overlay would stay up for minutes. */
 const longestSilence = 60_000
 const unknownResult = '暂时无法查询付款结果，可能已经支付成功。请稍后查看购买记录，不要重复购买。'
 

@@ -35,7 +35,7 @@ function countAmount(prices: Prices): void {
   else prices.amount = discount === '' ? originAmount : yuanText((list * Number(discount)) / 100)
 }
 
-/** The price after the preference stays, and is said in the other way. */
+/** Turns the amount off into a percentage, or back. The price after the preference stays the same. */
 export function changeYouhuiType(prices: Prices, way: Prices['preferentialWay']): void {
   Object.assign(prices, { preferentialWay: way, derateAmount: '', discount: '' })
   const charged = percentage(prices)
@@ -88,8 +88,8 @@ const rules = {
 }
 
 /**
- * Has the prices follow the one that is typed in. Each key counts from the prices as they were before the first, so half
- * a number changes none of them for good.
+ * Has the other prices follow the one that is being typed. Each key is reckoned from the prices as they were before the
+ * first one, so that a half-typed number spoils none of them.
  */
 export function priceTyping(prices: () => Prices, editor: Editor) {
   let before: Prices | undefined
@@ -101,7 +101,7 @@ export function priceTyping(prices: () => Prices, editor: Editor) {
 
   return {
     type(field: keyof typeof rules, typed: string) {
-      // A pack, or another way, can fill the prices while the field still has the focus.
+      // Something else, such as a pack, can fill in the prices while the field still has the focus.
       if (!before || JSON.stringify(now()) !== JSON.stringify(after)) before = now()
       Object.assign(prices(), before, { [field]: typed })
       rules[field](prices(), editor)

@@ -4,7 +4,9 @@ import { showAlert } from '@/app/prompts'
 import type { GoodsType } from '@/records/mall'
 import type { PaymentOutcome } from '@/service/fees/payment'
 
-/** Runs a payment. Only its success moves on, to the records of that type; it tells of any other outcome itself. */
+/**
+ * Runs a payment. After a success the user goes on to his purchases of that type; `pay` itself tells him of a failure.
+ */
 export function purchase(type: GoodsType, pay: (hear: (outcome: PaymentOutcome) => unknown) => Promise<void>) {
   showLoading('支付中...')
   return pay(async (outcome) => {
