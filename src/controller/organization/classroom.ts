@@ -37,19 +37,11 @@ export function OrganizationCtrl() {
     shortToast('删除成功')
   }
 
-  /** The new order stands at once, and goes back to the stored one when it isn't taken. */
+  /** The new order stands at once. When it isn't taken, the stored one is loaded again. */
   async function sort(sorted: NonNullable<typeof venues.value>) {
     venues.value = sorted
-    try {
-      await change(
-        '/classroom/sortClassrommList',
-        { orgId, list: idsOf(sorted) },
-        { quiet: true, confirmedBy: 'anyReply' },
-      )
-    } catch (error) {
-      await load()
-      throw error
-    }
+    const order = { orgId, list: idsOf(sorted) }
+    await change('/classroom/sortClassrommList', order, { quiet: true, confirmedBy: 'anyReply' })
   }
 
   const showsGuide = ref(localStorage.getItem(guideKey) === null)

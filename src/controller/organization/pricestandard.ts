@@ -61,10 +61,7 @@ export function pricestandardCtrl() {
       change('/pricestandard/setSortPricestandard', params, { confirmedBy: 'anyReply', quiet: true }),
     )
     ordering = sent.catch(() => {})
-    await sent.catch(async (error) => {
-      await load()
-      throw error
-    })
+    await sent
   }
 
   const openStandard = (standard?: PriceStandardRow) =>

@@ -18,7 +18,9 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
   const refusal = error instanceof Refusal && (error.message || '操作失败，请稍后再试。')
   // After a refusal or a lost reply the screens load again, as they may be out of date. If that load is refused for the
   // same reason, it starts no other.
-  const isNew = refusal ? openPrompts.every(({ text }) => text !== refusal) : error instanceof LostReply
+  const isNew = refusal
+    ? openPrompts.every(({ text }) => text !== refusal)
+    : error instanceof LostReply || (error instanceof Failure && error.isAnswer)
   if (isNew) isLoading ? announceForNextEntry() : announce('anything')
   if (refusal) {
     await showAlert(refusal)

@@ -1,7 +1,6 @@
 import { useLoaded } from '@/component/loading/useLoaded'
 import { announce } from '@/service/remote/announcements'
 import { failsAs } from '@/service/remote/failsAs'
-import { Refusal } from '@/service/remote/requests'
 import { objCompare } from '@/service/values/recordDiff'
 
 /** A profile as the service keeps it: each change is sent at once, and the profile is read again. */
@@ -16,10 +15,7 @@ export function useStoredProfile<Profile>(ask: () => Promise<Profile>) {
   ) {
     const changes: Partial<Fields> = objCompare<object>(stored, fields)
     if (!Object.keys(changes).length) return
-    await failsAs('更新失败', send(changes)).catch(async (error) => {
-      if (error instanceof Refusal) await load()
-      throw error
-    })
+    await failsAs('更新失败', send(changes))
     announce('students')
     await load()
   }
