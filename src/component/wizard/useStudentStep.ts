@@ -7,7 +7,7 @@ import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { WizardInputs } from '@/screens/paymentWizards'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { seachName, seachPro } from '@/service/text/listHelpers'
+import { isSame, seachName, seachPro } from '@/service/text/listHelpers'
 import { confirmNewStudent, registerFromPayment } from './newStudent'
 
 /** For a renewal or a top-up only those who have charges. */
@@ -34,8 +34,8 @@ interface Options {
   canRegister?: boolean
   /** How that is done, if not in the usual way; it resolves with nothing when the user declines. */
   register?: (payment: WriteoffInfo) => Promise<Id | undefined>
-  /** Goes on to the next step. */
-  onChosen: (enrollId: Id) => unknown
+  /** Goes on to the next step. What was entered for a student stays when he is chosen again. */
+  onChosen: (enrollId: Id, isOther: boolean) => unknown
 }
 
 /**
@@ -62,10 +62,11 @@ export function useStudentStep(
   })
 
   function choose(id: Id, stuName = '', newName?: string) {
+    const isOther = !isSame(id, enrollId.value)
     enrollId.value = id
     name.value = stuName.split(' | ')[0]
     if (writeoffInfo.value) writeoffInfo.value.newName = newName
-    return onChosen(id)
+    return onChosen(id, isOther)
   }
 
   async function selectOtherStu() {

@@ -6,6 +6,7 @@ import type { Id } from '@/records/id'
 import { checkClassHours } from '@/service/classes/classHourChanges'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { useAbsentStep } from './guests/absentStep'
 import { useClassStep } from './guests/classStep'
 import { submit } from './guests/submit'
@@ -18,9 +19,11 @@ export function makeUpLessonsCtrl() {
   const absentStep = useAbsentStep('集中补课', json)
 
   const classStep = useClassStep(json, ({ classId }) => {
-    json.classId = classId
-    absentStep.selection.clear()
-    absentStep.stuList.value = undefined
+    if (!isSame(classId, json.classId)) {
+      json.classId = classId
+      absentStep.selection.clear()
+      absentStep.stuList.value = undefined
+    }
     steps.next(0)
   })
 

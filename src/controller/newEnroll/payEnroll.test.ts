@@ -112,7 +112,8 @@ test.each([
 })
 
 test('a refused form is kept for the editor and for another try, but not for another course', async () => {
-  const { app, field, paid } = await fillNewCharge()
+  const { app, store, field, paid, priceStandardId: spendId } = await fillNewCharge()
+  aCourse(store, { name: '插花', spendId })
   app.service.refuseNext(path, '没有权限')
   await app.tap('完成缴费')
   await app.tap('确定')
@@ -120,8 +121,15 @@ test('a refused form is kept for the editor and for another try, but not for ano
   expect([field('请填写实缴金额').value, app.text().includes('不限次数')]).toEqual(['1000', true])
   await app.back()
 
-  await app.tap('报名课程')
+  await app.tap('学员信息')
+  await app.tap('测小雨 | 测小雨')
   await app.tap('陶艺')
+  await app.tap('暂不分班')
+  expect(field('请填写实缴金额').value).toBe('1000')
+  await app.back()
+
+  await app.tap('报名课程')
+  await app.tap('插花')
   await app.tap('暂不分班')
   expect(field('请填写实缴金额').value).toBe('')
   await app.back()

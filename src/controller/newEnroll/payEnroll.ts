@@ -74,9 +74,11 @@ export function payEnrollCtrl() {
     { isLater: true },
   )
 
-  async function selectStu(): Promise<void> {
-    course.value = undefined
-    newCharge.value = undefined
+  async function selectStu(_: Id, isOther: boolean): Promise<void> {
+    if (isOther) {
+      course.value = undefined
+      newCharge.value = undefined
+    }
     steps.next(0)
     if (!preset) return
     selectCourse(preset.course)
@@ -85,10 +87,12 @@ export function payEnrollCtrl() {
   }
 
   function selectCourse(picked: Course) {
+    if (!isSame(picked.id, course.value?.id)) {
+      classList.value = []
+      newCharge.value = undefined
+      classes.value.value = undefined
+    }
     course.value = picked
-    classList.value = []
-    newCharge.value = undefined
-    classes.value.value = undefined
     steps.next(1)
     classes.load()
   }

@@ -32,7 +32,6 @@ export function payExtraProcessCtrl() {
   })
 
   function selectStu(): Promise<void> {
-    chosenId = ''
     cards.value = undefined
     steps.next(0)
     return load()

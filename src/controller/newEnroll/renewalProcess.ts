@@ -35,7 +35,6 @@ export function renewalProcessCtrl() {
   })
 
   async function selectStu(): Promise<void> {
-    chosenId.value = ''
     charges.value = undefined
     steps.next(0)
     await Promise.all([load(), writeoffInfo?.chargeId && selectPay(writeoffInfo.chargeId)])

@@ -41,6 +41,8 @@ test('one lesson is booked for its fee, once though the first try is cut off, an
   await app.tap('确定预约')
   await app.told('请至少选择一个预约的课时！')
   for (const name of ['陶艺一班', '轮滑一班', '轮滑一班']) await app.tap(name)
+  await app.tap('学员信息')
+  await app.tap('测小雨')
   await app.tap('确定预约')
   expect(app.text()).toContain('单次试课费用 50.00')
   await app.type('请填写单次试课费用', '')

@@ -39,10 +39,11 @@ export function orderTryCoursePackCtrl() {
   const hours = useHourStep((): Id => student.enrollId, fromCharge)
   const packChoice = usePackChoice(afterPurchase)
 
-  function selectStu(): Promise<void> {
-    if (!fromCharge) tryCourseChargeId.value = ''
+  async function selectStu(_: Id, isOther: boolean) {
     steps.next(0)
-    return hours.restart()
+    if (!isOther) return
+    if (!fromCharge) tryCourseChargeId.value = ''
+    await hours.restart()
   }
 
   async function addStu() {

@@ -40,19 +40,22 @@ export function useTargetHour(kind: '调课' | '加课', given: TargetHour, { on
   const classStep = useClassStep(
     target,
     ({ classId, courseId }) => {
-      Object.assign(target, { classId, courseId, classhourId: '' })
-      classhourList.value = undefined
-      onClass?.()
+      if (!isSame(classId, target.classId)) {
+        Object.assign(target, { classId, courseId, classhourId: '' })
+        classhourList.value = undefined
+        onClass?.()
+      }
       steps.next(0)
       return load()
     },
     isHandedOver,
   )
 
-  function selectClasshour({ classHourId }: AdjustableClassHour) {
-    target.classhourId = classHourId
+  async function selectClasshour({ classHourId }: AdjustableClassHour) {
     steps.next(1)
-    return onClasshour()
+    if (isSame(classHourId, target.classhourId)) return
+    target.classhourId = classHourId
+    await onClasshour()
   }
 
   if (isHandedOver) {

@@ -33,6 +33,7 @@ test('a make-up lesson is checked, filled across searches, and kept through a fa
   expect(app.sent('/jiaowu/getStuClasshour')).toHaveLength(1)
   await search('司马')
   await app.tap('司马二')
+  await taps('补课班级', '围棋乙班', '下一步：选择补课学员')
   expect(app.text()).toContain('已选择2名学员')
 
   app.service.refuseNext('/jiaowu/makeUpLessons', '场地维修中')
@@ -101,7 +102,7 @@ test('an extra lesson is offered for class hours that are held, with the charge 
 
   await tick('司马二')
   expect(app.text()).not.toContain('上官三')
-  await taps('欧阳一', '寒假费用')
+  await taps('欧阳一', '寒假费用', '选择班级', '围棋乙班', '2026/12/20')
   await app.back()
   await told('您的临时加课信息尚未保存，确定取消吗？', '取消')
   await taps('确定', '确定')
