@@ -29,8 +29,8 @@ export function useTicks<Row, Key extends keyof Row>(
     isAll,
     set,
     toggle: (row: Pick<Row, Key>) => set([row], !has(row)),
-    /** The rows that the list still holds: the others are gone, and can't be unticked. */
-    keepOnly: (rows: readonly Row[]) => {
+    /** Unticks all but the rows that the list still holds: nobody could untick the others. */
+    keepOnly: (rows: readonly Row[] = []) => {
       const held = new Set(rows.map((row) => String(row[key])))
       for (const id of [...ticked.keys()]) if (!held.has(id)) ticked.delete(id)
     },

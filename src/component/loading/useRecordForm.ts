@@ -13,10 +13,7 @@ interface Options<Form> {
   amounts?: { [Field in keyof Form]?: string }
 }
 
-/**
- * The form of a record that is sent back whole, and that a colleague may change while it is open. Whatever is put into
- * `form` as a whole counts as stored.
- */
+/** The form of a record that is sent back whole, and that a colleague may change while it is open. */
 export function useRecordForm<Form extends object>(
   ask: () => Promise<Form>,
   { together = [], amounts = {} }: Options<Form> = {},
@@ -24,7 +21,11 @@ export function useRecordForm<Form extends object>(
   const askAgain = useAskAgain()
   const { value: form, hasFailed, load } = useLoaded(ask, { fillsForm: true })
   let opened: Form
-  watch(form, (loaded) => (opened = deepClone(loaded!)), { flush: 'sync' })
+  /** To be called when the form was stored and the screen stays open. */
+  function remember(stored: Form = form.value!) {
+    opened = deepClone(stored)
+  }
+  watch(form, () => remember(), { flush: 'sync' })
 
   const amountFields = Object.keys(amounts) as (keyof Form)[]
   const differ = (field: keyof Form, a: Form, b: Form) => Number(a[field]) !== Number(b[field])
@@ -58,12 +59,12 @@ export function useRecordForm<Form extends object>(
     )
     Object.assign(form.value!, withEdits({ opened: before, edited, stored }, ...together))
     for (const field of disputed) form.value![field] = stored[field]
-    opened = deepClone(stored)
+    remember(stored)
     if (!disputed.length) return true
     const changes = disputed.map((field) => `${amounts[field]}已由${before[field] || 0}元变为${stored[field] || 0}元`)
     await showAlert(`${changes.join('，')}，请核对后再保存。`)
     return false
   }
 
-  return { form, hasFailed, load, isChanged, follow }
+  return { form, hasFailed, load, isChanged, follow, remember }
 }

@@ -12,7 +12,7 @@ type Voice = Pick<MediaItem, 'mediaUrl'>
 
 const current = shallowRef<{ address: string; sound: HTMLAudioElement; state: VoiceState }>()
 
-export const voiceState = ({ mediaUrl }: Voice): VoiceState =>
+const voiceState = ({ mediaUrl }: Voice): VoiceState =>
   current.value && current.value.address === mediaUrl ? current.value.state : 'idle'
 
 export function stopVoice() {

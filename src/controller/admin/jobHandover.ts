@@ -55,8 +55,8 @@ export function jobHandoverCtrl() {
   const studentTicks = useTicks(() => students.value, 'stuId')
   const classTicks = useTicks(() => classes.value, 'classId')
 
-  watch(stuList.value, (rows = []) => studentTicks.keepOnly(rows))
-  watch(classList.value, (rows = []) => classTicks.keepOnly(rows))
+  watch(stuList.value, studentTicks.keepOnly)
+  watch(classList.value, classTicks.keepOnly)
 
   function startWith(id: Id) {
     teachId.value = id

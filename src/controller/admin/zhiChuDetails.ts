@@ -24,7 +24,7 @@ export function zhiChuDetailsCtrl() {
     const [{ num, type, date, handMan, handManId, remarks = '' }] = recordList
     return { num: String(Number(num)), type, date: dateToStr(new Date(date)), handMan, handManId, remarks }
   }
-  const { form, hasFailed, load, isChanged, follow } = useRecordForm(askForm, {
+  const { form, hasFailed, load, isChanged, follow, remember } = useRecordForm(askForm, {
     amounts: { num: '支出金额' },
     together: [['handMan', 'handManId']],
   })
@@ -40,8 +40,7 @@ export function zhiChuDetailsCtrl() {
     const name = await change('/admin/updateZhiChu', { ...expense, id }, { confirmedBy: 'truthyReply' })
     history.value!.unshift({ ...expense, name, date: dateToStr(expense.date) })
     opened.value = undefined
-    // This is what is stored now.
-    form.value = { ...form.value! }
+    remember()
   }
 
   return { form, history, opened, hasFailed, load, save }

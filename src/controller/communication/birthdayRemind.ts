@@ -15,7 +15,7 @@ export function birthdayRemindCtrl() {
 
   const waiting = computed(() => students.value?.filter(({ hasSend }) => !hasSend))
   const ticks = useTicks(() => waiting.value, 'stuId')
-  watch(waiting, (rows = []) => ticks.keepOnly(rows))
+  watch(waiting, ticks.keepOnly)
 
   async function chooseCard() {
     if (await ask('birthdayWish', { stuList: ticks.rows.map(({ stuId }) => stuId) })) await load()

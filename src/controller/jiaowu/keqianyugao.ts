@@ -40,6 +40,7 @@ export function keqianyugaoCtrl() {
     hasFailed,
     load,
     follow,
+    remember,
   } = useRecordForm(requestNotice, { together: [['teachId', 'teachName', 'teachIco']] })
   const { value: orgShareSet } = useLoaded(() => req('/jiaowu/getOrgShareSet', { orgId: getLogin.orgId }))
 
@@ -102,7 +103,7 @@ export function keqianyugaoCtrl() {
     if (!(await follow())) return false
     const params = { classhourId, teachId: notice.value!.teachId, contents: contents() }
     await change('/classhour/setPerClasshourNotice', params, confirmed)
-    notice.value = { ...notice.value! }
+    remember()
     if (contents().length === 0) await finish()
     return contents().length > 0
   }

@@ -25,9 +25,6 @@ const formOf = ({ zuoye, medias, deadline, reviewStartDate, reviewEndDate }: Zuo
 })
 type Form = ReturnType<typeof formOf>
 
-const written = ({ zuoye, medias, deadline, reviewStart, reviewEnd }: Form) =>
-  [contentOf(zuoye, medias), deadline, reviewStart, reviewEnd].join()
-
 const inOrder = (...moments: string[]) => moments.sort()
 
 const chooseMoment = (title: string, value: string) => chooseOnWheel({ title, value, kind: 'dateTime', minuteStep: 5 })
@@ -41,17 +38,16 @@ export function zuoyeCtrl() {
     record.value = await req('/classhour/getZuoye', { classhourId })
     return formOf(record.value)
   }
-  const { form, hasFailed, load, follow } = useRecordForm(askForm, { together: [['reviewStart', 'reviewEnd']] })
+  const { form, hasFailed, load, isChanged, follow, remember } = useRecordForm(askForm, {
+    together: [['reviewStart', 'reviewEnd']],
+  })
   watch(form, () => record.value?.isTranscodingFail && showAlert('视频转码失败，请重新上传！'), { once: true })
 
   const isChange = ref(false)
-  let published = ''
-  watch(form, (loaded) => (published = written(loaded!)), { flush: 'sync' })
-
   /** The deadline that is proposed for a new homework counts as a change only from the teacher's first edit on. */
   function edit(changed: Partial<Form>) {
     Object.assign(form.value!, changed)
-    isChange.value = !record.value!.deadline || written(form.value!) !== published
+    isChange.value = !record.value!.deadline || isChanged()
   }
 
   async function showDeadline() {
@@ -91,11 +87,10 @@ export function zuoyeCtrl() {
       reviewEndDate: dateOf(reviewEnd),
     } as const
     await change('/classhour/setZuoye', { classhourId, zuoye, medias, ...moments }, { confirmedBy: 'truthyReply' })
-    // What was typed while it was sent is a change to what is published now.
-    const typed = { ...form.value! }
-    form.value = sent
+    remember(sent)
     record.value!.deadline = deadline
-    edit(typed)
+    // What was typed while it was sent isn't published yet.
+    isChange.value = isChanged()
     announce('classHours')
     await showAlert('发布成功!')
   }

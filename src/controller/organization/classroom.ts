@@ -27,7 +27,7 @@ export function OrganizationCtrl() {
 
   const deletable = computed(() => venues.value?.filter(({ isDelete }) => isDelete))
   const ticks = useTicks(() => deletable.value, 'orgClassroomId')
-  watch(deletable, (rows = []) => ticks.keepOnly(rows))
+  watch(deletable, ticks.keepOnly)
 
   async function deleteTicked() {
     const id = idsOf(ticks.rows)

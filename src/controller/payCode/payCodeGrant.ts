@@ -6,7 +6,7 @@ import { change, req } from '@/service/remote/requests'
 /** The institution's rules for pay codes. */
 export function payCodeGrantCtrl() {
   const { orgId } = getLogin
-  const { form, hasFailed, load, follow } = useRecordForm(loadRules)
+  const { form, hasFailed, load, follow, remember } = useRecordForm(loadRules)
 
   async function loadRules() {
     const { result, validDate } = await req('/receiveCode/getPayCodeSwitch', { orgId })
@@ -20,8 +20,7 @@ export function payCodeGrantCtrl() {
     if (!(await follow())) return
     const rules = { ...form.value!, orgId, validDate: Number(form.value!.validDate) }
     await change('/receiveCode/setPayCodeSwitch', rules, { confirmedBy: 'evenFalse' })
-    // This is what is stored now.
-    form.value = { ...form.value! }
+    remember()
   }
 
   return { form, hasFailed, load, save }
