@@ -1,5 +1,6 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useLeaveGuard, useScreen } from '@/app/history'
+import { holdTaps } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -23,6 +24,7 @@ export function batchCommentCtrl() {
   const ticks = useTicks(() => students.filter(({ isDis }) => !isDis), 'key')
 
   const step = ref<1 | 2>(1)
+  watch(step, () => holdTaps())
   const courseRemark = ref('')
   const audio = ref<MediaItem | null>(null)
   const hasContent = computed(() => Boolean(courseRemark.value || audio.value))
