@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { dashed } from '@/service/values/days'
 import { askAs } from '../../test/service/askAs'
 import { lessonsOf } from '../rules/classes/schedule'
 import { classesOf, followedBy } from '../rules/staff/handover'
@@ -121,9 +122,20 @@ test('who becomes the main teacher of a class has not given its past lessons', a
   const { service, store, member, boss } = school()
   const [ownClass] = classesOf(store, member('陈一鸣'), service.now()).current
   const { mainTeachId, pkTeachId } = ownClass
-  await boss.ask('/jiaowu/updateClass', { classId: ownClass.id, mainTeachId: member('罗晨').id })
+  const { id: classId, name: className, roomId, age, startDate, endDate } = ownClass
   const lessons = lessonsOf(store, ownClass)
-  expect([lessons[0].formerTeachers, lessons.at(-1)!.formerTeachers]).toEqual([{ mainTeachId, pkTeachId }, undefined])
+  const former = () => [lessons[0].formerTeachers, lessons.at(-1)!.formerTeachers]
+
+  await boss.ask('/jiaowu/updateClass', { classId, mainTeachId: member('罗晨').id })
+  expect(former()).toEqual([{ mainTeachId, pkTeachId }, undefined])
+
+  for (const hour of lessons) hour.formerTeachers = undefined
+  await boss.ask('/classes/updateclassinfo', {
+    ...{ classId, className, classroomId: roomId, mainTeacherId: mainTeachId, subTeacherId: null },
+    ...{ startDate: dashed(startDate), endDate: dashed(endDate), ageMin: age[0], ageMax: age[1] },
+    ...{ absenceRule: 0, extensionLimit: -1, remediationLimit: null },
+  })
+  expect(former()).toMatchObject([{ mainTeachId: member('罗晨').id }, undefined])
 })
 
 test('academic affairs over all classes come with the timetable that they begin on', async () => {

@@ -59,8 +59,11 @@ test('a comment that was written meanwhile is not written over, and the recordin
   await app.tap('发布给家长')
   expect(app.text()).toContain('贝贝已有点评')
   await app.tap('确定')
-  await app.back()
-  await app.tap('取消')
+  for (const leave of [app.back, () => app.tap('取消')]) {
+    await leave()
+    expect(document.querySelector('[role=alertdialog]')).toBeTruthy()
+    await app.tap('取消')
+  }
 
   store.works.remove(other.id)
   await app.tap('发布')

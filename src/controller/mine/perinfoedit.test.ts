@@ -112,6 +112,9 @@ test('experiences are written only on "保存", also at the second try', async (
   }
   await refusal('日期设置错误')
   await app.tap('开始日期')
+  await app.tap('确认')
+  await refusal('日期设置错误')
+  await app.tap('开始日期')
   await app.tap('2020年')
   await app.tap('确认')
   await refusal('信息输入不完整')

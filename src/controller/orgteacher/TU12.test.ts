@@ -78,6 +78,15 @@ test('the tab shows the new current week when the app stayed open over a weekend
   expect(app.text()).toContain('本周')
 })
 
+test('the tab that is looked at turns to the new week at midnight', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  const app = await open({ now: new Date('2026/03/08 23:59') })
+  expect(app.text()).not.toContain('3/9')
+  await vi.advanceTimersByTimeAsync(61_000)
+  await app.settle()
+  expect(app.text()).toContain('3/9')
+})
+
 test.each([
   ['this week', [], '3/9'],
   ['the next week', ['下一周'], '3/9'],
