@@ -15,11 +15,12 @@ import {
   watch,
 } from 'vue'
 
-/** When the screen was last touched, in milliseconds since the page was opened, and where. */
-const lastTap = { at: 0, x: 0, y: 0 }
+/** When the screen was last touched, in milliseconds since the page was opened, where, and on what. */
+export const lastTap = { at: 0, x: 0, y: 0, target: null as Element | null }
 window.addEventListener(
   'pointerdown',
-  ({ timeStamp, clientX, clientY }) => Object.assign(lastTap, { at: timeStamp, x: clientX, y: clientY }),
+  ({ timeStamp, clientX, clientY, target }) =>
+    Object.assign(lastTap, { at: timeStamp, x: clientX, y: clientY, target }),
   { capture: true, passive: true },
 )
 

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { defineComponent, h, ref } from 'vue'
+import { defineComponent, h, nextTick, ref } from 'vue'
+import { whileReading } from '@/app/busy'
+import { held } from '@/app/overlays'
 import PersonRow from '@/component/people/PersonRow.vue'
 import { seachName } from '@/service/text/listHelpers'
 import { mountPiece } from '../../../test/app/mountPiece'
@@ -66,6 +68,31 @@ test('a search on the service waits for a pause in the typing, but not for empty
   text.value = '李'
   await app.settle()
   expect(field.value).toBe('李')
+})
+
+test('a tap after the last key goes to a row that fits, before the search; other rows are searched first', async () => {
+  const text = ref('')
+  const people = () => ['张三', '李四'].map((name) => h(PersonRow, { name }))
+  const app = await mountPiece(
+    defineComponent(() => () => [h(SearchField, { remote: true, placeholder: '搜索', ...model(text) }), people()]),
+  )
+  const field = app.find('搜索') as HTMLInputElement
+  async function typeAndTap(typed: string, name: string) {
+    field.value = typed
+    field.dispatchEvent(new Event('input'))
+    await nextTick()
+    app.find(name).dispatchEvent(new Event('pointerdown', { bubbles: true }))
+    field.dispatchEvent(new Event('change'))
+  }
+  await typeAndTap('张', '张三')
+  expect(text.value).toBe('')
+  await vi.waitFor(() => expect(text.value).toBe('张'), { timeout: 100, interval: 5 })
+  await typeAndTap('李', '张三')
+  expect(text.value).toBe('李')
+
+  await whileReading(nextTick())
+  await nextTick()
+  expect(held.screen, 'no tap is for what has just been found').toBeGreaterThan(performance.now())
 })
 
 test('one filter is open at a time, a back press closes it, and the bar shows what is set', async () => {
