@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { route } from '@/app/history'
+import { pressBack } from '@/app/backButton'
+import { go, route } from '@/app/history'
 import { imagePicker } from '@/plugins/imagePicker'
 import * as wechat from '@/plugins/wechat'
 import type { MediaItem, MediaType } from '@/records/mediaItem'
@@ -214,6 +215,22 @@ test('without a student the first is shown; a record that fails to come can be a
   expect(app.text()).toContain('0/600')
   await app.tap('取消')
   expect(app.screen()).toBe('my.homePage')
+})
+
+test('the editor can be left while the service owes it the record', async () => {
+  const app = await openApp('blank', { as: 'teaching' })
+  const { classhourId } = aHeldLesson(app.service.store)
+  const answer = app.service.answer.bind(app.service)
+  let cut!: () => void
+  const lost = new Promise<undefined>((resolve) => {
+    cut = () => resolve(undefined)
+  })
+  app.service.answer = (path, ...sent) => (path === getREInfo ? lost : answer(path, ...sent))
+  await go('GU611evateach', { classhourId })
+  await vi.waitFor(() => expect(app.sent(getREInfo)).toHaveLength(1))
+  await pressBack()
+  expect(app.screen()).toBe('blank')
+  cut()
 })
 
 test.each(['GU611evateach', 'GU613evadetail'] as const)(

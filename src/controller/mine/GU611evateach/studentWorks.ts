@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { whileLoadingScreen } from '@/app/busy'
 import { showAlert } from '@/app/prompts'
 import { contentOf, deletedMeanwhile } from '@/component/works/changes'
 import { openWork } from '@/component/works/openWork'
@@ -46,7 +47,7 @@ export function studentWorks(classhourId: Id, student: REStudent) {
     isAsked = true
     hasFailed.value = false
     try {
-      await refresh()
+      await whileLoadingScreen(refresh())
       if (stored.value?.isTranscodingFail) showAlert('视频转码失败，请重新上传！')
     } catch (error) {
       isAsked = false
