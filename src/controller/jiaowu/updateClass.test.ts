@@ -4,6 +4,7 @@ import type { Service } from '#service/service'
 import type { ClassRow } from '@/records/classInfo'
 import { keptLists } from '@/service/classes/keptLists'
 import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/app/openApp'
 import { aCharge, aClass, aClassHour, aClassStudent, aCourse, aMark, aStudent } from '../../../test/schools/builders'
 
@@ -381,4 +382,15 @@ test('a class with attendance stays; another goes, and the caller is shown again
   expect([app.screen(), app.sent('/jiaowu/getClass').length]).toEqual(['blank', read])
   expect(keptLists.classList).not.toContainEqual(expect.objectContaining({ id: app.classId }))
   expect(app.stored()).toBeUndefined()
+})
+
+test('a class that a colleague deletes meanwhile is left, with the editor that lies over it', async () => {
+  const app = await openClass()
+  await app.tap('班级名称')
+  await app.service.answer('/classes/deleteclassbyclassid', { id: app.classId }, getLogin.ticket)
+  await app.type('班级名称', '周六版画提高班')
+  await app.tap('确定')
+  expect(app.text()).toContain('该班级已被删除')
+  await app.tap('确定')
+  expect([app.screen(), app.text()]).toEqual(['blank', ''])
 })

@@ -2,6 +2,7 @@ import { computed, type Ref, watch } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { Alert } from '@/app/prompts'
 import { tellOfAddedStudents } from '@/component/classes/useRoster'
+import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { ClassInfo, ClassRow } from '@/records/classInfo'
@@ -20,7 +21,8 @@ export type ClassChange = Omit<ParamsOf<'/jiaowu/updateClass'>, 'classId' | 'che
  * shows a value that was refused.
  */
 export function useStoredClass(classId: Id) {
-  const { value, hasFailed, load } = useLoaded(() => req('/jiaowu/getClass', { classId }))
+  const askAgain = useAskAgain()
+  const { value, hasFailed, load } = useLoaded(() => askAgain(() => req('/jiaowu/getClass', { classId })))
   /** The sections are drawn once the class is there. */
   const json = value as Ref<ClassInfo>
 

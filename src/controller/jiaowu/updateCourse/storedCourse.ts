@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import type { ParamsOf } from '#contracts/index'
+import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Course } from '@/records/course'
 import type { Id } from '@/records/id'
@@ -11,7 +12,8 @@ export type CourseChange = Omit<ParamsOf<'/jiaowu/updateCourse'>, 'courseId'>
 
 /** The course as the service keeps it. Each change is saved at once, and shown only when the service has taken it. */
 export function useStoredCourse(courseId: Id) {
-  const { value, hasFailed, load } = useLoaded(() => req('/jiaowu/getCourse', { courseId }))
+  const askAgain = useAskAgain()
+  const { value, hasFailed, load } = useLoaded(() => askAgain(() => req('/jiaowu/getCourse', { courseId })))
   /** The rows are drawn once the course is there. */
   const json = value as Ref<Course>
 
