@@ -9,6 +9,8 @@ test('a teacher who is given the teaching right lands on the teaching tab, and c
   await headmaster.getByText('管理统计').click()
   await headmaster.getByText('老师管理').click()
   await type(headmaster.getByPlaceholder('搜索老师姓名、昵称'), newTeacher.name)
+  // The rows of the last search take no tap.
+  await headmaster.getByText('陈老师').waitFor({ state: 'detached' })
   await headmaster.getByText(newTeacher.aliasname).click()
   const teaching = headmaster.getByRole('switch', { name: '教学权限（教学模块）' })
   await teaching.waitFor()
