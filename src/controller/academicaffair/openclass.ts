@@ -1,4 +1,5 @@
 import { onActivated, onMounted, reactive } from 'vue'
+import { whileLoadingScreen } from '@/app/busy'
 import { ask, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import type { ChosenCourse } from '@/screens/pickers'
@@ -39,7 +40,7 @@ export function OpenClassCtrl() {
     }
     await getenddate()
   }
-  onMounted(() => inputs.course?.courseId && setCourse(inputs.course))
+  onMounted(() => inputs.course?.courseId && whileLoadingScreen(setCourse(inputs.course)))
   onActivated(() => {
     form.hasClash = false
   })

@@ -1,4 +1,5 @@
 import { computed, onActivated, reactive, ref } from 'vue'
+import { whileLoadingScreen } from '@/app/busy'
 import { ask, back, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -70,7 +71,7 @@ export function InsertcomrecordCtrl() {
     if (!form.enrollCourseId || !isTrial(form.status)) return
     payer.payerName = (await initClasshourInfo(form, form.enrollCourseId, form.status)) || payer.payerName
   }
-  init().catch(tellLoadError)
+  whileLoadingScreen(init()).catch(tellLoadError)
 
   onActivated(() => {
     const { classData, addedClass } = arrived() ?? {}

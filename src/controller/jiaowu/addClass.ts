@@ -1,5 +1,6 @@
 import { onMounted, reactive, ref } from 'vue'
 import { leaveScreen } from '@/app/backButton'
+import { whileLoadingScreen } from '@/app/busy'
 import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { checkAlert, confirmAlert, showAlert } from '@/app/prompts'
 import { tooLong } from '@/app/values'
@@ -76,7 +77,7 @@ export function addClassCtrl() {
     return complete(3)
   }
 
-  onMounted(() => preset.courseId && selectCourse(preset.courseId))
+  onMounted(() => preset.courseId && whileLoadingScreen(selectCourse(preset.courseId)))
 
   async function addCourse() {
     const created = await ask('addCourse')
