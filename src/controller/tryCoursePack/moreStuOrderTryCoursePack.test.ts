@@ -53,3 +53,17 @@ test('a pack whose reply was lost is among the charges, and a booking whose repl
   await app.tap('确定')
   expect(app.text()).not.toMatch(/测小雨|已选择1名学员/)
 })
+
+test('a charge that was used up meanwhile is refused, and then not offered again', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { clay, aTrialCharge } = aTrialSchool(app.service.store)
+  const charge = aTrialCharge()
+  await app.go('moreStuOrderTryCoursePack', { classhourId: clay.hourIds[0] })
+  await app.type('搜索学员姓名昵称', '测小')
+  for (const text of ['测小雨', '陶艺体验']) await app.tap(text)
+  app.service.store.trialCharges.add({ ...charge, hours: 0 })
+  await app.tap('确定')
+  expect(app.text()).toContain('课时不足')
+  for (const text of ['确定', '测小雨', '测小雨']) await app.tap(text)
+  expect(app.text()).not.toContain('陶艺体验')
+})
