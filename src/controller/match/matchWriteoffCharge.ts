@@ -49,7 +49,7 @@ export function matchWriteoffChargeCtrl() {
 
   async function editHours() {
     const typed = await editText({ title: '课时数', kind: 'number', max: 5, value: form.classhourNum || '' })
-    if (typed !== undefined) form.classhourNum = Math.trunc(Number(typed)) || 0
+    if (typed !== undefined) form.classhourNum = Math.max(Math.trunc(Number(typed)) || 0, 0)
   }
 
   async function selectStandard() {
