@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Browser } from 'playwright-core'
 import { serveLocalService } from '#service/index'
-import { seachName } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 import { build, launchBrowser, loginScriptLimit, serveBuilt, startApp } from '../test/browser/built'
 
 const median = (values: number[]) => [...values].sort((a, b) => a - b)[values.length >> 1]

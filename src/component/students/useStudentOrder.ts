@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import type { StudentOrder } from '@/records/student'
-import type { SortOrder } from '@/service/text/listHelpers'
+import type { SortOrder } from '@/service/text/searchRows'
 
 type Column = '联络时间' | '首字母'
 

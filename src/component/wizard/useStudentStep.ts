@@ -7,7 +7,8 @@ import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { WizardInputs } from '@/screens/paymentWizards'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { isSame, seachName, seachPro } from '@/service/text/listHelpers'
+import { isSame } from '@/service/text/listHelpers'
+import { seachName, seachPro } from '@/service/text/searchRows'
 import { confirmNewStudent, registerFromPayment } from './newStudent'
 
 /** For a renewal or a top-up only those who have charges. */

@@ -10,7 +10,8 @@ import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { failsAs } from '@/service/remote/failsAs'
 import { change, req } from '@/service/remote/requests'
-import { isSame, seachName } from '@/service/text/listHelpers'
+import { isSame } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 
 const labelOf = (name: string, alias: string, gap = '') => (!alias || name === alias ? name : `${name}${gap}(${alias})`)
 

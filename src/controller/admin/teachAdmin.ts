@@ -12,7 +12,7 @@ import { failsAs } from '@/service/remote/failsAs'
 import { change, req } from '@/service/remote/requests'
 import { type KeyPost, keyPosts, postsOf } from '@/service/session/keyPosts'
 import { getRole, loadGrant } from '@/service/session/permissions'
-import type { SortOrder } from '@/service/text/listHelpers'
+import type { SortOrder } from '@/service/text/searchRows'
 
 type Filter = Omit<ParamsOf<'/orgteacher/getteacherbyorgidandteachername'>, 'orgId' | 'courseId'>
 type Column = '姓名' | '昵称'

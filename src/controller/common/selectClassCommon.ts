@@ -7,7 +7,7 @@ import type { ChosenCourse } from '@/screens/pickers'
 import { handleClassTime } from '@/service/classes/classHours'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { seachName } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 import { useFeedChoice } from './feedChoice'
 
 export const states = ['不限', '进行中', '已结束']

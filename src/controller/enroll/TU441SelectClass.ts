@@ -4,7 +4,7 @@ import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendableClass } from '@/records/intake'
 import { req } from '@/service/remote/requests'
-import { seachName } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 
 interface Group {
   name: string

@@ -6,7 +6,8 @@ import type { Id } from '@/records/id'
 import type { ClassItem } from '@/screens/classHours'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { isSame, seachName, seachPro, sortBy } from '@/service/text/listHelpers'
+import { isSame } from '@/service/text/listHelpers'
+import { seachName, seachPro, sortBy } from '@/service/text/searchRows'
 import { weekdayNames } from '@/service/values/days'
 
 type Searched = Pick<AdjustableClass, 'className' | 'classTeacher' | 'courseName' | 'classTime'>

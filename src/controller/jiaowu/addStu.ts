@@ -11,7 +11,8 @@ import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
-import { isSame, seachName } from '@/service/text/listHelpers'
+import { isSame } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 
 /** Who is listed. Those who don't want the course come one at a time, with the charge that is to pay for it. */
 const kinds = {

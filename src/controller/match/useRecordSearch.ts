@@ -1,6 +1,6 @@
 import { computed, type Ref, reactive, ref } from 'vue'
 import type { MatchRoundInfo } from '@/records/match'
-import { type SortOrder, seachName, sortBy } from '@/service/text/listHelpers'
+import { type SortOrder, seachName, sortBy } from '@/service/text/searchRows'
 
 const sorts = [
   { field: 'enrollTime', label: '报名时间' },

@@ -12,7 +12,8 @@ import type { EnrolmentClass } from '@/screens/students'
 import { config, guidePictures } from '@/service/reference/config'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
-import { isSame, seachName } from '@/service/text/listHelpers'
+import { isSame } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 
 type Course = Pick<CourseChoice, 'id'> & Partial<Pick<CourseChoice, 'name' | 'model' | 'priceStandardId'>>
 

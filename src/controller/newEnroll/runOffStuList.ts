@@ -6,7 +6,7 @@ import { usePagedList } from '@/component/lists/usePagedList'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import type { SortOrder } from '@/service/text/listHelpers'
+import type { SortOrder } from '@/service/text/searchRows'
 import { dateToStr } from '@/service/values/days'
 
 /** The students who were lost, at first those of this month and the two before. A search looks through all times. */

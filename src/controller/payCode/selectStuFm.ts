@@ -6,7 +6,8 @@ import type { WizardStudent } from '@/records/enrolment'
 import type { ChosenStudent } from '@/screens/studentPickers'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { isSame, seachName } from '@/service/text/listHelpers'
+import { isSame } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 import { firstStatus, hasStatus } from './stuStatus'
 
 const mostInFeed = 10

@@ -4,6 +4,7 @@ import type { AddingPath } from '#contracts/index'
 import { ask, go } from '@/app/history'
 import { checkAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
+import { isSame } from '@/service/text/listHelpers'
 import { dayLength, format } from '@/service/values/days'
 import { announce } from './announcements'
 import { deeds, ownDeeds, studentMoney } from './deeds'
@@ -104,9 +105,7 @@ async function putQuestion(standing: Note[]) {
  * done, by the time of `change`.
  */
 export function askIfUnanswered(path: AddingPath, enrollId?: Id): Promise<void> | undefined {
-  // `isSame` would bring the table of pinyin into the login screen's script.
-  const isOfOther = (note: Note) =>
-    deeds[path] === studentMoney && note.enrollId && String(note.enrollId) !== String(enrollId)
+  const isOfOther = (note: Note) => deeds[path] === studentMoney && note.enrollId && !isSame(note.enrollId, enrollId)
   const standing = notes().filter(
     (note) =>
       note.sender === sender(path) && deeds[note.path] === deeds[path] && !isOfOther(note) && !underWay.has(note.id),

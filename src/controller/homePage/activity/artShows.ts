@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { shortToast } from '@/app/prompts'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { getLogin } from '@/service/remote/environment'
-import type { SortOrder } from '@/service/text/listHelpers'
+import type { SortOrder } from '@/service/text/searchRows'
 
 export const sorts = [
   { field: 'browse', label: '浏览量' },

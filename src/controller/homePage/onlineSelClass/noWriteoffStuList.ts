@@ -3,7 +3,7 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import type { WaitingSelection } from '@/records/classSelection'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { seachName } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 import { useOrder, writeOffSelection } from './selection'
 
 const feeLine = ({ classhourNum, validTime, price }: WaitingSelection) =>

@@ -3,7 +3,7 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { handleClassTime } from '@/service/classes/classHours'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { seachAge, seachName } from '@/service/text/listHelpers'
+import { seachAge, seachName } from '@/service/text/searchRows'
 import { weekdayNames } from '@/service/values/days'
 import { isFull, useOrder } from './selection'
 

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { writeoff } from '@/component/payments/writeoff'
 import type { PayingStudent, SelectableClass } from '@/records/classSelection'
-import { type SortOrder, sortBy } from '@/service/text/listHelpers'
+import { type SortOrder, sortBy } from '@/service/text/searchRows'
 
 /** Those who are in the class, and those who have paid for it and wait. */
 export const takenPlaces = ({ stuList, noWriteoffStuList }: SelectableClass) =>

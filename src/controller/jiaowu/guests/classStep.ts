@@ -6,7 +6,8 @@ import type { Id } from '@/records/id'
 import type { HostClass } from '@/records/transfer'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { isSame, seachName } from '@/service/text/listHelpers'
+import { isSame } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 
 /** The step in which the class is chosen, or created, that students come into. `chosen.classId` is its tick. */
 export function useClassStep(chosen: { classId: Id }, selectClass: (row: HostClass) => unknown, isSkipped = false) {

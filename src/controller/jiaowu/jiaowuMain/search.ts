@@ -3,7 +3,7 @@ import type { CourseRow } from '@/records/course'
 import type { Id } from '@/records/id'
 import { ages } from '@/service/classes/ageRange'
 import { allSubjects } from '@/service/reference/subjectTable'
-import { compare, type SortOrder, seachAge, seachName, seachPro } from '@/service/text/listHelpers'
+import { compare, type SortOrder, seachAge, seachName, seachPro } from '@/service/text/searchRows'
 
 export const courseModes = ['不限', '一对一', '班级教学'] as const
 export const courseStates = ['不限', '已关闭', '已开课'] as const

@@ -4,7 +4,8 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import type { WizardStudent } from '@/records/enrolment'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { isSame, seachName } from '@/service/text/listHelpers'
+import { isSame } from '@/service/text/listHelpers'
+import { seachName } from '@/service/text/searchRows'
 
 /** Lets the user choose a student for an exam. */
 export function selectStuCtrl() {
