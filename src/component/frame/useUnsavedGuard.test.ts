@@ -9,14 +9,11 @@ import { useUnsavedGuard } from './useUnsavedGuard'
 test('a changed form is left only after a question, an unchanged one at once', async () => {
   const form = reactive({ id: 7, remarks: null as string | null })
   const editor = defineComponent(() => {
-    const { remember } = useUnsavedGuard(() => form)
+    useUnsavedGuard(() => form)
     const write = (text?: string | null) => {
       form.remarks = text ?? null
     }
-    return () => [
-      h(CountedTextarea, { max: 5, label: '备注', modelValue: form.remarks, 'onUpdate:modelValue': write }),
-      h('button', { onClick: remember }, '保存'),
-    ]
+    return () => h(CountedTextarea, { max: 5, label: '备注', modelValue: form.remarks, 'onUpdate:modelValue': write })
   })
   const app = await mountPiece({ render: () => '课程' })
   addState('editor', async () => ({ default: editor }))
@@ -40,11 +37,5 @@ test('a changed form is left only after a question, an unchanged one at once', a
   expect(app.screen()).toBe('editor')
   await app.back()
   await app.tap('确定')
-  expect(app.screen()).toBe('piece')
-
-  await open()
-  await app.type('备注', '已改')
-  await app.tap('保存')
-  await app.back()
   expect(app.screen()).toBe('piece')
 })

@@ -1,4 +1,3 @@
-import { leaveScreen } from '@/app/backButton'
 import { useLeaveGuard } from '@/app/history'
 import { confirmAlert } from '@/app/prompts'
 import { written } from '@/service/values/written'
@@ -7,14 +6,10 @@ import { written } from '@/service/values/written'
 export const useChangesGuard = (isChanged: () => boolean) =>
   useLeaveGuard(() => !isChanged() || confirmAlert('信息尚未保存，确认返回吗？'))
 
-/** The same for a form that has changed since this call, or since the last `remember`. */
+/** The same for a form that has changed since this call; gives the function that tells so. */
 export function useUnsavedGuard(form: () => unknown) {
-  let remembered = written(form())
-  const remember = () => {
-    remembered = written(form())
-  }
-  const isChanged = () => written(form()) !== remembered
-
+  const before = written(form())
+  const isChanged = () => written(form()) !== before
   useChangesGuard(isChanged)
-  return { remember, isChanged, cancel: leaveScreen }
+  return isChanged
 }

@@ -1,4 +1,5 @@
 import { computed, reactive, watch } from 'vue'
+import { leaveScreen } from '@/app/backButton'
 import { useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { isNull } from '@/app/values'
@@ -14,7 +15,7 @@ export function addPricePackCtrl() {
   const { noRepeatName, unitPriceStandard } = inputs
   const form = reactive(deepClone(inputs.pricePack))
   const isNew = form.firstAdd === true
-  const { isChanged, cancel } = useUnsavedGuard(() => form)
+  const isChanged = useUnsavedGuard(() => form)
   if (form.leaveNum === '0') form.leaveNum = '不可请假'
 
   /** The service copies what it has stored. */
@@ -59,5 +60,5 @@ export function addPricePackCtrl() {
     await answer(form)
   }
 
-  return { form, isNew, canCopy, ...copying, confirm, cancel, remove }
+  return { form, isNew, canCopy, ...copying, confirm, cancel: leaveScreen, remove }
 }

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { leaveScreen } from '@/app/backButton'
 import { useScreen } from '@/app/history'
 import { confirmAlert, prompt, showAlert } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
@@ -42,7 +43,7 @@ export function addTryCoursePackCtrl() {
   form.remarks ??= ''
   const current = priceStandList.find(({ id }) => isSame(id, editPriceId))
   if (isNew && current) combo?.push({ ...entryOf(current), noDel: true })
-  const { isChanged, cancel } = useUnsavedGuard(() => form)
+  const isChanged = useUnsavedGuard(() => form)
 
   const isEntry = (standardId?: Id) => combo?.some(({ id }) => isSame(id, standardId))
   const candidates = computed(() => priceStandList.filter(({ id }) => !isEntry(id)))
@@ -114,7 +115,7 @@ export function addTryCoursePackCtrl() {
     removeEntry,
     showHelp: () => prompt({ title: '适用的收费标准', text: help, buttons: ['好的'] }),
     confirm,
-    cancel,
+    cancel: leaveScreen,
     remove,
   }
 }
