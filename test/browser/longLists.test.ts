@@ -9,7 +9,7 @@ async function openSample(name: string) {
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await page.getByText(name, { exact: true }).click()
   await page.getByText('Pieces').waitFor({ state: 'detached' })
-  await page.locator('.pick-row').first().waitFor()
+  await page.locator('.pick-row').first().tap({ trial: true })
   return page
 }
 

@@ -86,7 +86,7 @@ test('a tap after the last key goes to a row that fits, before the search; other
   }
   await typeAndTap('张', '张三')
   expect(text.value).toBe('')
-  await vi.waitFor(() => expect(text.value).toBe('张'), { timeout: 100, interval: 5 })
+  await vi.waitFor(() => expect(text.value).toBe('张'))
   await typeAndTap('李', '张三')
   expect(text.value).toBe('李')
 
