@@ -54,6 +54,9 @@ test('nor does it act on what lay beneath a sheet that the first has closed', as
   const page = await signIn('13800000001')
   await page.getByText('通知提醒').waitFor()
   await page.goto('/#/addShouRu')
+  await page.getByText('支付方式').waitFor()
+  // A tap that has to be tried again can scroll the form.
+  await page.locator('.tap-shield').first().waitFor({ state: 'detached' })
   await page.getByText('支付方式').tap()
   const cancel = page.getByRole('dialog').getByRole('button', { name: '取消' })
   await cancel.tap({ trial: true })
