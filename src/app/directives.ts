@@ -37,7 +37,10 @@ interface Limits {
   maxLength?: number
 }
 
-/** Lets only an amount be typed into a field. Its limits hold once it is left: half a number can lie beyond them. */
+/**
+ * Lets only an amount be typed into a field. Its limits hold once it is left: half a number can lie beyond them. Nothing
+ * uses it at present.
+ */
 const numberic: ObjectDirective<HTMLElement, Limits | undefined> = {
   beforeMount(element, { value: { max, min, maxLength } = {} }) {
     holdNumbers(element, () => ({ ...amount, maxlength: maxLength }))
