@@ -115,8 +115,7 @@ async function store(files: File[], record: UploadRecord): Promise<StoredMedia[]
     name: file.name,
     transfer: (key: string, storage: Parameters<typeof putFile>[2]) => putFile(file, key, storage),
   }))
-  const limits = { parallel: record.maxUploadThreadSize, longest: record.uploadTimeOutTime }
-  const upload = await behindOverlay(startUpload(uploads, limits))
+  const upload = await behindOverlay(startUpload(uploads, record.maxUploadThreadSize))
   for (;;) {
     const failed = await behindOverlay(upload.transfer())
     if (!failed) break

@@ -3,6 +3,9 @@ import { isPhone } from './device'
 
 export const isOnline = async () => (isPhone ? (await Network.getStatus()).connected : navigator.onLine)
 
-export async function untilOnline(): Promise<void> {
-  while (!(await isOnline())) await new Promise((resolve) => setTimeout(resolve, 100))
+/** Waits for a network, for at most so many milliseconds. */
+export async function untilOnline(longest = Number.POSITIVE_INFINITY): Promise<void> {
+  for (let waited = 0; waited < longest && !(await isOnline()); waited += 100) {
+    await new Promise((resolve) => setTimeout(resolve, 100))
+  }
 }

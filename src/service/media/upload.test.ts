@@ -1,7 +1,7 @@
 import { createServer, type IncomingMessage } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import sharp from 'sharp'
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { serveFormUpload } from '#service/formUpload'
 import { serveJson } from '#service/http'
 import { objectStorage } from '#service/objects'
@@ -19,12 +19,14 @@ const form = serveFormUpload(service, '/jserver')
 const json = serveJson(service, '/jserver')
 
 let requests: string[] = []
-/** Decides which requests fail. */
+/** Decides which requests fail, and which are taken and never answered. */
 let fails = (_request: IncomingMessage) => false
+let isHeld = (_request: IncomingMessage) => false
 
 const server = createServer((request, response) => {
   requests.push(`${request.method} ${request.url}`)
   if (fails(request)) return void response.writeHead(403).end()
+  if (isHeld(request)) return void request.resume()
   serveStorage(request, response, () => form(request, response, () => json(request, response, () => {})))
 })
 let host = ''
@@ -46,6 +48,10 @@ afterAll(() => {
 beforeEach(() => {
   requests = []
   fails = () => false
+  isHeld = () => false
+})
+afterEach(() => {
+  vi.useRealTimers()
 })
 
 const localFiles = (...names: string[]) => names.map((name) => `${host}/storage/app/works/${name}.jpg`)
@@ -87,6 +93,21 @@ test('two uploads at the same time each use their own grant', async () => {
   expect(first.originUrl).not.toBe(second.originUrl)
   const response = await fetch(host + second.originUrl)
   expect((await response.arrayBuffer()).byteLength).toBe(2_500_000)
+})
+
+test.each([
+  ['files', 'PUT', () => upLoadHandle(localFiles('1', '2'))],
+  ['the older picture', '/file/upload', () => upLoadImg(localFiles('1')[0])],
+])('an upload of %s that is never answered ends after a minute', async (_, held, upload) => {
+  isHeld = ({ method, url }) => `${method} ${url}`.includes(held)
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const outcome = upload().catch(({ message }) => message)
+  await vi.waitFor(() => expect(requests.filter((request) => request.includes(held))).not.toEqual([]))
+  await vi.advanceTimersByTimeAsync(55_000)
+  expect(overlay.value.text).toBe('上传中...')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await outcome).toMatch(/上传失败/)
+  expect(overlay.value.shown).toBe(false)
 })
 
 const clipData = {

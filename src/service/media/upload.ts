@@ -5,7 +5,7 @@ import { hideLoading, showLoading } from '@/app/busy'
 import { settings } from '@/app/settings'
 import type { MediaItem, MediaType } from '@/records/mediaItem'
 import { getLogin, serverurl } from '@/service/remote/environment'
-import { change, Failure, req, TicketRefused } from '@/service/remote/requests'
+import { change, Failure, req, sendSigned, TicketRefused } from '@/service/remote/requests'
 
 export const constant = { mediaType: { VIDEO: 0, IMG: 1, AUDIO: 2 } } as const
 
@@ -64,27 +64,44 @@ export interface UploadedFile {
   transfer(key: string, storage: OpenStorage): Promise<unknown>
 }
 
-interface Limits {
-  /** The most transfers at the same time. */
-  parallel?: number
-  /** Seconds after which a transfer is given up. */
-  longest?: number
+/** In seconds. */
+const longestStandstill = 60
+
+/** Awaits a transfer for as long as it keeps moving; one that stands still for a minute is stopped and has failed. */
+async function whileMoving<Result>(start: (moved: () => void) => Promise<Result>, stop: () => void): Promise<Result> {
+  let still = 0
+  let clock: ReturnType<typeof setInterval> | undefined
+  const standstill = new Promise<never>((_, reject) => {
+    clock = setInterval(() => {
+      if (++still < longestStandstill) return
+      stop()
+      reject(new Failure())
+    }, 1000)
+  })
+  const moved = () => {
+    still = 0
+  }
+  try {
+    return await Promise.race([start(moved), standstill])
+  } finally {
+    clearInterval(clock)
+  }
 }
 
-async function openStorage(grant: Grant, { parallel = grant.keys.length, longest = 0 }: Limits): Promise<OpenStorage> {
+/** `parallel`: the most transfers at the same time. */
+async function openStorage(grant: Grant, parallel = grant.keys.length): Promise<OpenStorage> {
   const { default: Client } = await import('cos-js-sdk-v5')
   const domain = settings.objectStorageDomain
   const client = new Client({
     Domain: domain.startsWith('/') ? window.location.origin + domain : domain,
     FileParallelLimit: parallel,
-    Timeout: longest * 1000,
     getAuthorization: (_, sign) => sign(grant.authorization),
   })
   return { client, Bucket: grant.bucket, Region: grant.region }
 }
 
 /** Asks the service for places for the files. Nothing of them counts as stored until they are registered. */
-export async function startUpload(files: UploadedFile[], limits: Limits = {}) {
+export async function startUpload(files: UploadedFile[], parallel?: number) {
   const { orgId } = getLogin
   const grant = await req(
     '/fileUpload/getAuthorization',
@@ -92,17 +109,25 @@ export async function startUpload(files: UploadedFile[], limits: Limits = {}) {
     { quiet: true },
   )
   if (!grant) throw new Failure('上传失败，请稍后再试')
-  const storage = await openStorage(grant, limits)
+  const storage = await openStorage(grant, parallel)
   const waiting = new Map(files.entries())
 
   return {
     /** Transfers the files that aren't stored yet; resolves with the number that failed. */
     async transfer(): Promise<number> {
-      const transfers = [...waiting].map(async ([index, file]) => {
-        await file.transfer(grant.keys[index], storage)
-        waiting.delete(index)
-      })
-      await Promise.allSettled(transfers)
+      const { client } = storage
+      const transferAll = (moved: () => void) => {
+        client.on('list-update', moved)
+        const transfers = [...waiting].map(async ([index, file]) => {
+          await file.transfer(grant.keys[index], storage)
+          waiting.delete(index)
+        })
+        return Promise.allSettled(transfers)
+      }
+      const cancelAll = () => {
+        for (const { id } of client.getTaskList()) client.cancelTask(id)
+      }
+      await whileMoving(transferAll, cancelAll).catch(() => {})
       return waiting.size
     },
 
@@ -165,6 +190,21 @@ export function upLoadBlobHandle(file: Blob, clipData?: ClipData): Promise<Media
   return uploadAll([picture], { useStorage: true, clipData })
 }
 
+/** Sends a form to the older upload. Only this kind of request tells how it moves. */
+const sendForm = (form: FormData) => (ticket: string) => {
+  const request = new XMLHttpRequest()
+  const send = (moved: () => void) =>
+    new Promise<XMLHttpRequest>((resolve, reject) => {
+      request.open('POST', `${serverurl()}/jserver/file/upload`)
+      request.setRequestHeader('ticket', ticket)
+      request.upload.onprogress = moved
+      request.onload = () => resolve(request)
+      request.onerror = reject
+      request.send(form)
+    })
+  return whileMoving(send, () => request.abort())
+}
+
 /**
  * The older upload of one picture, by its local address or as a data URL. Does nothing without one.
  * `hideLoading` is for callers that show their own progress.
@@ -180,11 +220,8 @@ export async function upLoadImg(
     const form = new FormData()
     form.append('file', file, path.startsWith('data:') ? `${Date.now()}.jpg` : lastSegment(path))
     if (clipData) form.append('clipData', JSON.stringify(clipData))
-    const address = `${serverurl()}/jserver/file/upload`
-    const response = await fetch(address, { method: 'POST', headers: { ticket: getLogin.ticket }, body: form })
-    if (response.status === 401) throw new TicketRefused()
-    const reply = await response.json()
-    const imgUrl: string = reply.fileUploadKeyAndValueList[0].value
+    const { responseText } = await sendSigned('/file/upload', sendForm(form))
+    const imgUrl: string = JSON.parse(responseText).fileUploadKeyAndValueList[0].value
     return { imgUrl, imgOriginUrl: imgUrl.replace(/[^/]*$/, 'origin/$&') }
   } catch (error) {
     throw error instanceof TicketRefused ? error : new Failure('图片上传失败')

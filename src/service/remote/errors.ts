@@ -30,7 +30,8 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     // At the bottom, as the button for another try can stand in the middle.
     shortToast(error.message || '网络连接失败，请稍后再试', 'bottom')
   } else if (error instanceof TicketRefused) {
-    if (currentScreen.value?.state.name === 'login') return
+    // Another sign-in can have taken the place of the refused one.
+    if (error.ticket !== getLogin.ticket || currentScreen.value?.state.name === 'login') return
     shortToast('登录已失效，请重新登录')
     getLogin.ticket = ''
     stopNotifications()

@@ -85,4 +85,21 @@ describe('a request without an answer', () => {
     vi.useRealTimers()
     await vi.waitFor(() => expect(answer).toBe(reply))
   })
+
+  test.each([
+    ['back after two seconds', 2, 'answer'],
+    ['gone for long', 60, 'Failure'],
+  ])('while the phone wakes up, and its network is %s', async (_, seconds, outcome) => {
+    vi.useFakeTimers()
+    const back = Date.now() + seconds * 1000
+    const isThere = () => Date.now() >= back
+    const network = vi.spyOn(navigator, 'onLine', 'get').mockImplementation(isThere)
+    const fetched = vi.fn(async () => (isThere() ? replies('"answer"') : Promise.reject(new TypeError('offline'))))
+    vi.stubGlobal('fetch', fetched)
+    const asked = req('/user/autoLogin', { phone: '1' }).catch(({ name }) => name)
+    await vi.advanceTimersByTimeAsync(6000)
+    vi.useRealTimers()
+    expect([await asked, fetched.mock.calls.length]).toEqual([outcome, 2])
+    network.mockRestore()
+  })
 })

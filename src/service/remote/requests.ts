@@ -1,5 +1,6 @@
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
 import { whileBusy, whileReading } from '@/app/busy'
+import { isOnline, untilOnline } from '@/plugins/network'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
 import { cashFlow, deeds, studentMoney } from './deeds'
@@ -39,14 +40,26 @@ export class LostReply extends Failure {
 /** The service no longer accepts the sign-in. */
 export class TicketRefused extends Error {
   override name = 'TicketRefused'
+  constructor(readonly ticket: string) {
+    super()
+  }
 }
 
 const longestWait = 30_000
 /** If no answer has begun after this time, the request is likely to be lost. */
 const usualWait = 8_000
 
-/** Never asked twice: a second code or ticket would make the first one invalid. */
-const askedOnce = ['/vercode/request', '/user/login', '/user/experience']
+/** While a phone wakes up, its network can be gone for this long. */
+const longestWaking = 5_000
+
+/** Never asked twice: a second code or ticket would make the first one invalid, and news are handed out only once. */
+const askedOnce = [
+  '/vercode/request',
+  '/user/login',
+  '/user/experience',
+  '/organization/getorginfolistbyuserid',
+  '/homepage/getWorkRemarks',
+]
 
 /** Sends the request a second time if no answer has come by then, and takes the answer that comes first. */
 async function askTwice(ask: () => Promise<Response>): Promise<Response> {
@@ -57,25 +70,59 @@ async function askTwice(ask: () => Promise<Response>): Promise<Response> {
   return (await Promise.race([first, late])) ?? Promise.any([first, ask()])
 }
 
-async function exchange(path: string, params: unknown, isRead = false): Promise<unknown> {
-  const request = {
-    method: 'POST',
-    headers: { 'content-type': 'application/json', ticket: getLogin.ticket },
-    body: JSON.stringify(params),
-    signal: AbortSignal.timeout(longestWait),
-  }
-  const ask = () => fetch(getLogin.url + path, request)
-  let response: Response
+/** Without a network the request is sent again as soon as there is one, if that doesn't take long. */
+async function askOnceAwake(ask: () => Promise<Response>): Promise<Response> {
   try {
-    response = await (isRead && !askedOnce.includes(path) ? askTwice(ask) : ask())
-  } catch {
-    throw new Failure()
+    return await ask()
+  } catch (error) {
+    if (await isOnline()) throw error
+    await untilOnline(longestWaking)
+    return ask()
   }
+}
+
+/** The requests with which a sign-in begins. They carry no ticket. */
+const signingIn = ['/user/autoLogin', '/user/login']
+
+/**
+ * Sends a request with the ticket of the sign-in. If the service no longer accepts that, the user is signed in again
+ * from the remembered account, and the request is sent once more.
+ */
+export async function sendSigned<Reply extends { status: number }>(
+  path: string,
+  send: (ticket: string) => Promise<Reply>,
+): Promise<Reply> {
+  const ticket = signingIn.includes(path) ? '' : getLogin.ticket
+  const reply = await send(ticket)
+  if (reply.status !== 401) return reply
+  if (!ticket || path === '/user/logout') throw new TicketRefused(ticket)
+  const renewed = await import('@/service/session/renewTicket')
+    .then(({ renewTicket }) => renewTicket(ticket))
+    // The refused request has changed nothing, whatever keeps the user from being signed in again.
+    .catch(() => Promise.reject(new Failure('', true)))
+  const second = renewed ? await send(renewed) : reply
+  if (second.status === 401) throw new TicketRefused(renewed || ticket)
+  return second
+}
+
+async function exchange(path: string, params: unknown, isRead = false): Promise<unknown> {
+  function send(ticket: string) {
+    const request = {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ticket },
+      body: JSON.stringify(params),
+      signal: AbortSignal.timeout(longestWait),
+    }
+    const ask = () => fetch(getLogin.url + path, request)
+    return isRead && !askedOnce.includes(path) ? askOnceAwake(() => askTwice(ask)) : ask()
+  }
+  const response = await sendSigned(path, send).catch((error) => {
+    throw error instanceof Failure || error instanceof TicketRefused ? error : new Failure()
+  })
   const reply = await response
     .text()
     .then((body) => JSON.parse(body.trim() || 'null'))
     .catch(() => undefined)
-  if (response.status === 401) throw new TicketRefused()
   if (!response.ok || reply === undefined) throw new Failure(reply?.message, !!reply?.message && response.status < 500)
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
   // Loaded now, as it is too large for the first script.

@@ -1,4 +1,5 @@
 import { go } from '@/app/history'
+import { describeDevice } from '@/plugins/device'
 import { setPushTarget } from '@/plugins/push'
 import type { Advertisement } from '@/records/advertisement'
 import type { Id } from '@/records/id'
@@ -6,6 +7,10 @@ import type { SignInReply } from '@/records/signIn'
 import { getLogin } from '@/service/remote/environment'
 import { change, Refusal, req, TicketRefused } from '@/service/remote/requests'
 import { loadTeacherProfile } from './profile'
+
+/** Signs the user in, to the given institution or the last one. `pwd` is the password's digest. */
+export const requestTicket = async (phone: string, pwd: string, orgId: Id, options?: { quiet: boolean }) =>
+  req('/user/login', { phone, pwd, ...(await describeDevice()), orgId: orgId || undefined }, options)
 
 /** A phone that can't register for notifications signs in all the same. */
 export const registerForPush = (reply: SignInReply) => setPushTarget(reply).catch(console.warn)

@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest'
+import { sha1Hex } from '@/service/remote/digests'
+import { environment, getLogin } from '@/service/remote/environment'
+import { change, req } from '@/service/remote/requests'
+import { openApp } from '../../../test/app/openApp'
+import { localAccount } from './account'
+
+const phone = '13800000001'
+
+/** A filled-in form of the headmaster, whose sign-in has expired. */
+async function openExpired() {
+  const app = await openApp('blank', { as: 'headmaster' })
+  localStorage.setItem('isAgree_privacyProtocols_userServices', 'true')
+  await localAccount(phone, sha1Hex('123456'))
+  await app.go('addnewclassroom')
+  await app.type('场地名称', '二楼画室')
+  await app.type('可容纳人数', '12')
+  app.service.tickets.clear()
+  return { ...app, rooms: () => [...app.service.store.rooms].filter(({ name }) => name === '二楼画室').length }
+}
+
+test('an expired sign-in is renewed unseen, once for all requests, and each is carried out once', async () => {
+  const app = await openExpired()
+  const before = { ...getLogin }
+  const complaint = change('/user/submitComplaint', { content: '太慢了' })
+  const tips = req('/organization/tips', { orgId: before.orgId }, { quiet: true })
+  await app.tap('保存')
+  await Promise.all([complaint, tips])
+  expect([app.screen(), app.rooms(), app.sent('/user/submitComplaint').length]).toEqual(['blank', 1, 2])
+  expect(app.sent('/user/login')).toMatchObject([{ orgId: before.orgId }])
+  expect(getLogin).toEqual({ ...before, ticket: [...app.service.tickets.keys()][0] })
+  expect(localStorage.getItem('unansweredWrites')).toBe('[]')
+})
+
+test.each<[string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
+  ['was never remembered', () => localAccount('', '')],
+  ['has another password by now', ({ service }) => service.refuseNext('/user/login', '手机号或密码错误')],
+  ['may not sign in by himself', () => localAccount('13900000000', sha1Hex('123456'))],
+  ['is not the one whom the phone remembers', () => localAccount('13800000002', sha1Hex('123456'))],
+  [
+    'has been dismissed',
+    ({ service }) => {
+      service.store.orgTeachers.get(getLogin.orgTeacherId)!.isDismissed = true
+    },
+  ],
+  [
+    'is a guest',
+    () => {
+      environment.env = 'tiYan'
+    },
+  ],
+])('a user who %s has to sign in, and nothing is sent again', async (_, prepare) => {
+  const app = await openExpired()
+  await prepare(app)
+  await app.tap('保存')
+  expect(app.history()).not.toContain('addnewclassroom')
+  expect([app.sent('/classroom/create').length, app.rooms()]).toEqual([1, 0])
+})
+
+test('a sign-in that is cut off costs neither the form nor a question', async () => {
+  const app = await openExpired()
+  app.service.cutNext('/user/login')
+  await app.tap('保存')
+  expect(app.text()).toContain('网络连接失败')
+  expect(app.text()).not.toContain('可能已经生效')
+  await app.tap('保存')
+  expect([app.screen(), app.rooms()]).toEqual(['blank', 1])
+})
+
+test('a service that refuses every ticket is asked no more than twice', async () => {
+  const app = await openExpired()
+  vi.spyOn(app.service.tickets, 'get').mockReturnValue(undefined)
+  await app.tap('保存')
+  expect(app.sent('/classroom/create')).toHaveLength(2)
+  expect(app.screen()).toBe('login')
+})
