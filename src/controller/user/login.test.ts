@@ -3,6 +3,7 @@ import { watch } from 'vue'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { openPrompts, toast } from '@/app/prompts'
+import * as analytics from '@/plugins/analytics'
 import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
 import { localAccount } from '@/service/session/account'
@@ -97,11 +98,12 @@ test('a stored password that was changed elsewhere leaves the form for the new o
   expect((app.find('密码') as HTMLInputElement).value).toBe('')
 })
 
-test('a sign-in that the service no longer accepts is told and made anew', async () => {
+test('a sign-in that can’t be renewed in passing is told and made anew', async () => {
   await rememberHeadmaster()
   localStorage.setItem(consent, 'true')
   const app = await openApp('my.jiaowuMain', { as: 'headmaster' })
   app.service.tickets.clear()
+  app.service.refuseNext('/user/login', '请稍后再试')
   await app.tap('个人中心')
   // The toast can be gone before the home tab has loaded.
   const told: string[] = []
@@ -178,6 +180,27 @@ test('a service that can’t be reached is told of, and the start goes on as soo
   await vi.advanceTimersByTimeAsync(2000)
   await app.settle()
   expect(app.screen()).toBe('my.homePage')
+})
+
+test('a number that was typed while the start waited is left alone', async () => {
+  await rememberHeadmaster()
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const app = await openLogin({ files: manifest, prepare: (service) => service.cutNext('/user/checkVersion') })
+  await app.type('手机号', '13800000003')
+  await vi.advanceTimersByTimeAsync(2000)
+  await app.settle()
+  expect((app.find('手机号') as HTMLInputElement).value).toBe('13800000003')
+  expect([app.screen(), app.sent('/user/login')]).toEqual(['login', []])
+})
+
+test('the statistics start only after consent, and the sign-in doesn’t wait for it', async () => {
+  const calls = [vi.spyOn(analytics, 'start'), vi.spyOn(analytics, 'reportUser')]
+  await rememberHeadmaster()
+  const app = await openApp('login')
+  expect(app.screen()).toBe('my.homePage')
+  for (const call of calls) expect(call).not.toHaveBeenCalled()
+  await app.tap('同意')
+  for (const call of calls) expect(call).toHaveBeenCalledOnce()
 })
 
 test('without a network the start waits, and then goes on by itself', async () => {

@@ -4,7 +4,7 @@ import { go } from '@/app/history'
 import { prompt, shortToast, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import * as analytics from '@/plugins/analytics'
-import { describeDevice, exitApp } from '@/plugins/device'
+import { exitApp } from '@/plugins/device'
 import { isOnline, untilOnline } from '@/plugins/network'
 import type { Advertisement } from '@/records/advertisement'
 import { environment, getLogin, switchServer } from '@/service/remote/environment'
@@ -12,7 +12,7 @@ import { Failure, Refusal, req, reqGet, TicketRefused } from '@/service/remote/r
 import { getAccount, localAccount } from '@/service/session/account'
 import { loginJumpTo } from '@/service/session/permissions'
 import { readRelease } from '@/service/session/release'
-import { enterInstitution } from '@/service/session/signIn'
+import { enterInstitution, requestTicket } from '@/service/session/signIn'
 import { openPrivacyProtocols, openUserServices } from '@/service/session/terms'
 import { forgetUser, noticesRemindsService } from '@/service/session/user'
 
@@ -36,7 +36,7 @@ export function LoginCtrl() {
   const isCutOff = ref(false)
 
   let isBusy = false
-  let consentIsAsked = false
+  let consent: Promise<unknown> | undefined
   let visits = 0
 
   onActivated(enter)
@@ -99,16 +99,18 @@ export function LoginCtrl() {
   }
 
   async function loginStart() {
-    askForConsent()
-    analytics.start()
+    consent ??= askForConsent()
+    // Only the statistics wait for the answer.
+    consent.then(analytics.start)
     const account = await getAccount()
-    if (!account) await localAccount('', '')
-    else if (!form.password) await autoLogin(String(account.cellPhone), account.pwd)
+    if (!account) return localAccount('', '')
+    const phone = String(account.cellPhone)
+    // While the start waited for the service, another number may have been typed.
+    if (!form.password && ['', phone].includes(form.phone)) await autoLogin(phone, account.pwd)
   }
 
   async function askForConsent() {
-    if (consentIsAsked || localStorage.getItem(consentKey) === 'true') return
-    consentIsAsked = true
+    if (localStorage.getItem(consentKey) === 'true') return
     const agree = '同意'
     const question = {
       title: '用户服务协议及隐私条款',
@@ -125,12 +127,11 @@ export function LoginCtrl() {
     // A browser doesn't let a page close itself: there the question stays.
     while ((await prompt(question)) !== agree) await exitApp()
     localStorage.setItem(consentKey, 'true')
-    consentIsAsked = false
   }
 
   async function autoLogin(phone: string, pwd: string) {
     form.phone = phone
-    analytics.reportUser(phone)
+    consent?.then(() => analytics.reportUser(phone))
     if (await req('/user/autoLogin', { phone })) await login(phone, pwd, true)
   }
 
@@ -149,9 +150,7 @@ export function LoginCtrl() {
     isBusy = true
     showLoading('正在登录')
     try {
-      const { orgId } = noticesRemindsService
-      const request = { phone, pwd, ...(await describeDevice()), orgId: orgId || undefined }
-      const reply = await req('/user/login', request)
+      const reply = await requestTicket(phone, pwd, noticesRemindsService.orgId)
       noticesRemindsService.orgId = ''
       localAccount(phone, pwd)
       getLogin.isIosAuditAccount = !!reply.isIosAuditAccount
