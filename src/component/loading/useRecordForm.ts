@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { showAlert } from '@/app/prompts'
+import { unseenText } from '@/component/text/unseenText'
 import { deepClone } from '@/service/values/utilities'
 import { type FieldOf, withEdits } from '@/service/values/withEdits'
 import { written } from '@/service/values/written'
@@ -11,12 +12,14 @@ interface Options<Form> {
   together?: FieldOf<Form>[][]
   /** The amounts that are booked, with their labels: the user decides again on one that a colleague has changed too. */
   amounts?: { [Field in keyof Form]?: string }
+  /** The longer texts, with their labels: one that a colleague has changed too is shown before it is written over. */
+  texts?: { [Field in keyof Form]?: string }
 }
 
 /** The form of a record that is sent back whole, and that a colleague may change while it is open. */
 export function useRecordForm<Form extends object>(
   ask: () => Promise<Form>,
-  { together = [], amounts = {} }: Options<Form> = {},
+  { together = [], amounts = {}, texts = {} }: Options<Form> = {},
 ) {
   const askAgain = useAskAgain()
   const { value: form, hasFailed, load } = useLoaded(ask, { fillsForm: true })
@@ -60,10 +63,14 @@ export function useRecordForm<Form extends object>(
     Object.assign(form.value!, withEdits({ opened: before, edited, stored }, ...together))
     for (const field of disputed) form.value![field] = stored[field]
     remember(stored)
-    if (!disputed.length) return true
+    const told = Object.entries(texts as Record<string, string>).flatMap(([field, title]) => {
+      const [seen, now, typed] = [before, stored, form.value!].map((version) => Object(version)[field])
+      return unseenText(title, { seen, stored: now, typed }) ?? []
+    })
     const changes = disputed.map((field) => `${amounts[field]}已由${before[field] || 0}元变为${stored[field] || 0}元`)
-    await showAlert(`${changes.join('，')}，请核对后再保存。`)
-    return false
+    if (changes.length) told.push(`${changes.join('，')}，请核对后再保存。`)
+    if (told.length) await showAlert(told.join('\n'))
+    return !told.length
   }
 
   return { form, hasFailed, load, isChanged, follow, remember }

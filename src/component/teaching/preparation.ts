@@ -1,6 +1,7 @@
 import { ask } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
+import { editSharedText } from '@/component/text/editSharedText'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
@@ -10,7 +11,6 @@ import { runState } from '@/service/session/runState'
 import { getFrontData, renewRecords } from '@/service/teaching/lessonRecords'
 import { isSame } from '@/service/text/listHelpers'
 import { withEdits } from '@/service/values/withEdits'
-import { editSharedText } from './editSharedText'
 
 const confirmed = { confirmedBy: 'truthyReply' } as const
 

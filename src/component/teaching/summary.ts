@@ -1,11 +1,11 @@
 import { ask } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
+import { editSharedText } from '@/component/text/editSharedText'
 import type { Lesson, SummaryStudent, TeachingPlace } from '@/records/teaching'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { getAfterData, renewRecords } from '@/service/teaching/lessonRecords'
-import { editSharedText } from './editSharedText'
 
 const notesEditors = { 教学: { heading: '课后笔记修改', max: 200 }, 教务: { heading: '笔记', max: 255 } }
 

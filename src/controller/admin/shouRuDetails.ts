@@ -42,6 +42,7 @@ export function shouRuDetailsCtrl() {
   }
   const { form, hasFailed, load, isChanged, follow } = useRecordForm(askForm, {
     amounts: { num: '流水金额' },
+    texts: { remarks: '摘要' },
     together: [
       ['handman', 'handmanId'],
       ['enrollId', 'enrollName'],

@@ -3,6 +3,7 @@ import { ask, useGoBack, useScreen } from '@/app/history'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
 import { chooseOriginType, pickEnrollTeacher, pickReferrer } from '@/component/students/origin'
+import { editSharedText } from '@/component/text/editSharedText'
 import { idTypes, type LinkedParent, type StudentFields } from '@/records/profile'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -16,7 +17,8 @@ type Difference = Omit<ParamsOf<'/enroll/updatestudentinfoforchange'>['studentIn
 export function StuinfochangeCtrl() {
   const { inputs, answer, finish } = useScreen('TU421stuinfochange')
   const { enrollId, isForMatch, showleftstu } = inputs
-  const stored = useStoredProfile(() => req('/enroll/getstudentinfoforchange', { enrollId }))
+  const askProfile = () => req('/enroll/getstudentinfoforchange', { enrollId })
+  const stored = useStoredProfile(askProfile)
   const { profile: info, hasFailed, load } = stored
   const parents = () => info.value?.parentsInfoList ?? []
   useGoBack(() => (info.value ? answer(info.value) : finish()))
@@ -69,14 +71,16 @@ export function StuinfochangeCtrl() {
     })
 
   const editRemark = () =>
-    editText({
+    editSharedText({
       title: '备注',
       placeholder: '请输入备注信息',
-      buttons: ['取消', '保存'],
-      kind: 'textarea',
       max: 300,
-      value: info.value!.remark,
-      check: (remark) => update({ remark }).then(() => undefined),
+      value: info.value!.remark ?? '',
+      async ask() {
+        info.value = await askProfile()
+        return info.value.remark ?? ''
+      },
+      save: (remark) => update({ remark }),
     })
 
   async function chooseleftTag() {

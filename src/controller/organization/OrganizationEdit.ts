@@ -1,7 +1,7 @@
 import { askAndSave, useScreen } from '@/app/history'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { editText } from '@/component/sheets/editText'
+import { editSharedText } from '@/component/text/editSharedText'
 import type { Id } from '@/records/id'
 import { longestIntro, longestSlogan, type OrgDetail, studentRanges, teacherRanges } from '@/records/orgDetail'
 import { getLogin } from '@/service/remote/environment'
@@ -14,21 +14,17 @@ const photosOf = ({ orgMediaList }: Pick<OrgDetail, 'orgMediaList'>) => orgMedia
 /** An institution's publicity materials; each edit is saved at once. */
 export function OrganizationEditCtrl() {
   const { orgid: orgId = getLogin.orgId } = useScreen('OrganizationEdit').inputs
-  const { profile, head, hasFailed, load, save } = useOrgDetail(orgId)
+  const { profile, head, hasFailed, load, refresh, save } = useOrgDetail(orgId)
 
   const editWords = (field: 'orgInfo' | 'orgIntro', title: string, max: number) =>
-    editText({
+    editSharedText({
       title,
       heading: title,
       placeholder: `请输入${title}`,
-      buttons: ['取消', '保存'],
-      kind: 'textarea',
-      value: profile.value![field],
+      value: profile.value![field] ?? '',
       max,
-      async check(typed) {
-        await save({ [field]: typed.trim() })
-        return undefined
-      },
+      ask: async () => (await refresh())[field] ?? '',
+      save: (typed) => save({ [field]: typed.trim() }),
     })
 
   async function editRange(field: 'orgTeacherNum' | 'orgStuNum', title: string, ranges: string[]) {

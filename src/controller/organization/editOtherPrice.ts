@@ -10,10 +10,13 @@ import { saveOtherPrice } from './otherPriceForm'
 export function editOtherPriceCtrl() {
   const { inputs, finish } = useScreen('editOtherPrice')
   const id = inputs.editPriceId
-  const { form, hasFailed, load, isChanged, follow } = useRecordForm(async () => {
-    const stored = await req('/pricestandard/getOtherStandEdit', { id })
-    return { ...stored, price: String(stored.price) }
-  })
+  const { form, hasFailed, load, isChanged, follow } = useRecordForm(
+    async () => {
+      const stored = await req('/pricestandard/getOtherStandEdit', { id })
+      return { ...stored, price: String(stored.price) }
+    },
+    { texts: { remark: '摘要' } },
+  )
   useChangesGuard(isChanged)
 
   const save = () =>

@@ -21,6 +21,7 @@ export function priceStandardEditCtrl() {
       ['dateNum', 'unit'],
       ['classHour', 'price'],
     ],
+    texts: { remark: '备注' },
   })
   useChangesGuard(isChanged)
 

@@ -2,6 +2,7 @@ import { useScreen } from '@/app/history'
 import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { editText } from '@/component/sheets/editText'
+import { editSharedText } from '@/component/text/editSharedText'
 import type { ClassroomInfo } from '@/records/classroomInfo'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -61,16 +62,14 @@ export function updataClassroomCtrl() {
 
   function editNotes() {
     const value = venue.value!.detailInfo ?? ''
-    return editText({
+    return editSharedText({
       title: '详细信息',
+      buttons: ['取消', '确定'],
       value,
-      kind: 'textarea',
-      // Longer notes that are stored already mustn't be cut when the editor opens.
-      max: Math.max(longestNotes, value.length),
-      async check(detailInfo) {
-        if (detailInfo.length > longestNotes) return '输入范围为200字,请重新输入'
-        await save({ detailInfo })
-      },
+      max: longestNotes,
+      ask: async () => (await ask()).detailInfo ?? '',
+      check: (detailInfo) => (detailInfo.length > longestNotes ? '输入范围为200字,请重新输入' : undefined),
+      save: (detailInfo) => save({ detailInfo }),
     })
   }
 

@@ -1,50 +1,32 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { useGoBack, useLeaveGuard, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { stopVoice } from '@/component/media/voicePlayer'
-import { contentOf, deletedMeanwhile, mayDropChanges } from '@/component/works/changes'
+import { deletedMeanwhile, mayDropChanges } from '@/component/works/changes'
 import { openWork } from '@/component/works/openWork'
+import { sharedContent } from '@/component/works/sharedContent'
 import { offerRecordShare } from '@/component/works/shareRecord'
-import { useUploads } from '@/component/works/useUploads'
-import type { ClassMessageInfo } from '@/records/homework'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { getMyDay } from '@/service/values/days'
-import { withEdits } from '@/service/values/withEdits'
 
 const classMessageType = 2
-
-const formOf = ({ homework, medias, audio }: Partial<ClassMessageInfo> = {}) => ({
-  homework: homework ?? '',
-  medias: [...(medias ?? [])],
-  audio: audio || null,
-})
-const written = ({ homework, medias, audio }: ReturnType<typeof formOf>) => contentOf(homework, medias, audio)
 
 /** The message of a class hour to all its parents. */
 export function HomeworkCtrl() {
   const { inputs, finish } = useScreen('homework')
   const { classhourId, className, classDate, timeDuration } = inputs
-  const form = reactive(formOf())
-  const uploads = useUploads()
+  const content = sharedContent('群发内容')
+  const { form, isChanged } = content
 
   const ask = () => req('/classhour/getHomeworkInfo', { classhourId })
   const { value: stored, hasFailed, load } = useLoaded(ask)
 
   // Unpublished changes stay when the message is loaded again.
-  watch(
-    stored,
-    (message, before) => {
-      const versions = { opened: formOf(before), edited: formOf(form), stored: formOf(message) }
-      Object.assign(form, withEdits(versions))
-      uploads.add(message?.medias ?? [])
-    },
-    { flush: 'sync' },
-  )
+  watch(stored, (message) => content.follow({ ...message, text: message?.homework }), { flush: 'sync' })
 
-  const isChanged = computed(() => written(form) !== written(formOf(stored.value)))
   /** Any order that comes from the sorter can be published. */
   const isSorted = ref(false)
   const push = computed(() => isChanged.value || isSorted.value)
@@ -53,10 +35,10 @@ export function HomeworkCtrl() {
     const { contentId } = stored.value!
     stored.value = await ask()
     if (contentId && !stored.value.contentId) return showAlert(deletedMeanwhile)
-    const sent = formOf(form)
-    const request = change('/classhour/setHomework', { classhourId, ...sent }, { confirmedBy: 'truthyReply' })
-    await uploads.save(request, sent.medias)
-    stored.value = { ...stored.value!, ...sent }
+    await content.save(({ text: homework, medias, audio }) => {
+      const params = { classhourId, homework, medias, audio }
+      return change('/classhour/setHomework', params, { confirmedBy: 'truthyReply' })
+    })
     isSorted.value = false
     stopVoice()
     announce('classHours')
@@ -66,7 +48,7 @@ export function HomeworkCtrl() {
 
   useLeaveGuard(() => !isChanged.value || mayDropChanges())
   useGoBack(() => {
-    uploads.settle(stored.value?.medias ?? [])
+    content.discard()
     return finish()
   })
 
@@ -95,7 +77,7 @@ export function HomeworkCtrl() {
     hasDetail: computed(() =>
       Boolean(stored.value?.contentId && (stored.value.homework || stored.value.medias.length)),
     ),
-    noteUploads: uploads.add,
+    noteUploads: content.noteUploads,
     publish,
     goBack: leaveScreen,
     wxShare,

@@ -87,7 +87,10 @@ export function addPricestandardCtrl() {
     async () =>
       editPriceId ? req('/pricestandard/getPricestandard', { priceStandardId: editPriceId }) : newStandard(),
     // What a pack holds, and what that costs.
-    { together: [['buyNum', 'originalPrice', 'classhourNum', 'combo', 'delCombo', 'price']] },
+    {
+      together: [['buyNum', 'originalPrice', 'classhourNum', 'combo', 'delCombo', 'price']],
+      texts: { remarks: '规则说明' },
+    },
   )
   const isChanged = () => !editPriceId || isEdited()
   useChangesGuard(isChanged)

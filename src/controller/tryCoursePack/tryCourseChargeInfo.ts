@@ -44,6 +44,7 @@ export function tryCourseChargeInfoCtrl() {
   }
   const { form, hasFailed, load, follow } = useRecordForm(askForm, {
     amounts: { price: '试课金额' },
+    texts: { remarks: '备注' },
     together: [['salesmen', 'salesmenId']],
   })
   useReload(() => form.value && follow())

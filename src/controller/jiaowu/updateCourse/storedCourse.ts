@@ -13,7 +13,8 @@ export type CourseChange = Omit<ParamsOf<'/jiaowu/updateCourse'>, 'courseId'>
 /** The course as the service keeps it. Each change is saved at once, and shown only when the service has taken it. */
 export function useStoredCourse(courseId: Id) {
   const askAgain = useAskAgain()
-  const { value, hasFailed, load } = useLoaded(() => askAgain(() => req('/jiaowu/getCourse', { courseId })))
+  const ask = () => req('/jiaowu/getCourse', { courseId })
+  const { value, hasFailed, load } = useLoaded(() => askAgain(ask))
   /** The rows are drawn once the course is there. */
   const json = value as Ref<Course>
 
@@ -25,7 +26,7 @@ export function useStoredCourse(courseId: Id) {
     announce('courses')
   }
 
-  return { json, hasFailed, load, save }
+  return { json, hasFailed, load, ask, save }
 }
 
 export type StoredCourse = ReturnType<typeof useStoredCourse>

@@ -1,4 +1,5 @@
 import { editText } from '@/component/sheets/editText'
+import { editSharedText } from '@/component/text/editSharedText'
 import { keptLists } from '@/service/classes/keptLists'
 import { findNameClash } from '../courseForm'
 import { rename } from '../rename'
@@ -13,7 +14,7 @@ const counts = {
 const longestInfo = 255
 
 /** The fields of a course that are typed. Each editor stays open until its text is saved. */
-export function useTexts({ json, save }: StoredCourse) {
+export function useTexts({ json, ask, save }: StoredCourse) {
   const editName = () =>
     rename('课程名称', json.value.name, async (name) => {
       const clash = await findNameClash(name)
@@ -44,19 +45,16 @@ export function useTexts({ json, save }: StoredCourse) {
   function openCourseInfo() {
     const value = json.value.courseInfo ?? ''
     const hint = `请编辑内容，${longestInfo}个字符以内`
-    return editText({
+    return editSharedText({
       title: '课程简介',
       heading: '课程主要内容',
       placeholder: hint,
+      buttons: ['取消', '确定'],
       value,
-      kind: 'textarea',
-      // A new course can have a longer one, which mustn't be cut when the editor opens.
-      max: Math.max(longestInfo, value.length),
-      async check(courseInfo) {
-        if (courseInfo === value) return
-        if (courseInfo.length > longestInfo) return hint
-        await save({ courseInfo })
-      },
+      max: longestInfo,
+      ask: async () => (await ask()).courseInfo ?? '',
+      check: (courseInfo) => (courseInfo !== value && courseInfo.length > longestInfo ? hint : undefined),
+      save: (courseInfo) => save({ courseInfo }),
     })
   }
 

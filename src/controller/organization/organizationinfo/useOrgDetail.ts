@@ -44,6 +44,12 @@ export function useOrgDetail(orgId: Id) {
   // A teacher who hasn't chosen an institution yet has no rights to load.
   useLoaded(async () => getLogin.orgId && loadGrant(), { onEveryEntry: true })
 
+  /** Shows the profile as it is stored by now, and gives it. */
+  async function refresh() {
+    value.value = await ask()
+    return value.value.profile
+  }
+
   async function save(changes: Partial<Profile>) {
     const { profile: opened } = value.value!
     const { profile: stored } = await ask()
@@ -59,6 +65,7 @@ export function useOrgDetail(orgId: Id) {
     head: computed(() => value.value?.head),
     hasFailed,
     load,
+    refresh,
     save,
   }
 }
