@@ -1,8 +1,7 @@
-import { showAlert } from '@/app/prompts'
+import { confirmAlert, showAlert } from '@/app/prompts'
 import type { MessageDetail } from '@/records/message'
+import { askEntry, markStudent } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
-import { getLogin } from '@/service/remote/environment'
-import { change } from '@/service/remote/requests'
 import { slashed } from '@/service/values/days'
 import { useMessage } from './message/useMessage'
 
@@ -16,14 +15,11 @@ export function FM211ParentLeaveCtrl() {
   const message = useMessage('FM211ParentLeave')
 
   async function setKaoQin({ classhourId, stuId, enrollId, label }: Leave, state: '请假' | '旷课') {
-    await change('/jiaowu/updateKaoQin', {
-      classhourId,
-      stuId,
-      enrollId,
-      label,
-      teacherId: getLogin.orgTeacherId,
-      state,
-    })
+    const mark = { classhourId, stuId, enrollId, label, state }
+    const decided = (await askEntry(mark))?.state
+    const isOther = decided && decided !== '未处理' && decided !== state
+    if (isOther && !(await confirmAlert(`该学员已被设为${decided}，确认改为${state}吗？`))) return
+    await markStudent(mark, decided)
     announce('attendance', 'charges')
     await showAlert(`设置${state}成功。`)
   }

@@ -6,9 +6,10 @@ import { useLatest } from '@/component/loading/useLatest'
 import { useMailExport } from '@/component/reports/useMailExport'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState } from '@/records/classhour'
+import { markStudent } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { change, Refusal, req } from '@/service/remote/requests'
+import { Refusal, req } from '@/service/remote/requests'
 import { type DatedRecord, keyOf, rowsOf, useRecordPages } from './records/recordList'
 
 type Row = DatedRecord<AttendanceState>
@@ -19,9 +20,8 @@ const oneLess = (total: string) => total.replace(/:\s*(\d+)/, (_, count) => `:${
 async function mark(row: Row, state: AttendanceState, check = state === '请假'): Promise<AttendanceState | undefined> {
   const { classhourId, stuId, enrollId, isReservation } = row
   const label = isReservation === 1 ? '预约试课' : undefined
-  const teacherId = getLogin.orgTeacherId
   try {
-    await change('/jiaowu/updateKaoQin', { classhourId, stuId, enrollId, teacherId, state, check, label })
+    await markStudent({ classhourId, stuId, enrollId, state, check, label }, row.uploadStatus)
   } catch (error) {
     const { qingJiaLimitNum = null, yiQingJiaNum = null } = check && error instanceof Refusal ? error.reply : {}
     if (qingJiaLimitNum === null || yiQingJiaNum === null) throw error

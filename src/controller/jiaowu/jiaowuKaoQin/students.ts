@@ -6,8 +6,9 @@ import { confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
 import { askBeyondLimit } from '@/component/classes/attendanceChoices'
 import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
+import type { WorkspaceClasshour } from '@/records/attendance'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
-import { getLogin } from '@/service/remote/environment'
+import { markStudent, refuseIfDecided } from '@/service/classes/markStudent'
 import { tellLoadError } from '@/service/remote/errors'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
@@ -34,22 +35,24 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
   const entryOf = ({ id }: ClasshourStudent) => `${curItem.value!.classhourId}/${id}`
   const isUnderWay = (student: ClasshourStudent) => underWay.has(entryOf(student))
 
+  const entryIn = ({ mid }: WorkspaceClasshour, { id }: ClasshourStudent) =>
+    mid?.stuList.find((each) => isSame(each.id, id))
+
   async function save(student: ClasshourStudent, state: AttendanceState | '调回原课时') {
     const hour = curItem.value!
-    const { id: stuId, name, enrollId, label } = student
+    const { id: stuId, name, enrollId, label, state: shown } = student
     const entry = entryOf(student)
     underWay.add(entry)
     try {
-      const teacherId = getLogin.orgTeacherId
-      const mark = { classhourId: hour.classhourId, stuId, enrollId, teacherId, state, label }
-      const sent = change('/jiaowu/updateKaoQin', mark, { quiet: true })
+      const mark = { classhourId: hour.classhourId, stuId, enrollId, state, label }
+      const sent = markStudent(mark, shown, { quiet: true })
       // The next student's sheet can be open by now.
       await failsAs(`${name}的考勤未保存`, sent, `${name}的考勤未收到处理结果`)
     } finally {
       underWay.delete(entry)
     }
     announceAttendance()
-    const marked = hour.mid?.stuList.find(({ id }) => isSame(id, stuId))
+    const marked = entryIn(hour, student)
     if (marked && state !== '调回原课时') marked.state = state
     hour.after = undefined
     await getMidData(hour, { quiet: true }).catch(tellLoadError)
@@ -89,16 +92,18 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
   async function updateKaoQin(student: ClasshourStudent) {
     const hour = curItem.value!
     const { classhourId, classDate } = hour
-    const { id, label, lastClassHour } = student
+    const { id, enrollId, label, state: shown, lastClassHour } = student
     const option = await chooseOption(student.name, studentOptions(student, classDate), isPossible)
     if (!option) return
     if (option === '临时调出') return turnout(student)
     if (option === '取消预约试课') {
+      await refuseIfDecided({ classhourId, enrollId, label }, shown)
       await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId: id, auditionStatus: '取消预约' })
       announceAttendance()
       return reload(hour)
     }
     if (option === '将该学员从本节课删除') {
+      await refuseIfDecided({ classhourId, enrollId, label }, shown)
       await change('/jiaowu/setStuOutClasshour', { classhourId, stuId: id, label })
       announceAttendance()
       await reload(hour)
@@ -113,7 +118,9 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
 
   /** Settles what the parents asked for. */
   async function parentaLeave(student: ClasshourStudent) {
-    const setKaoQin = (state: AttendanceState) => whileBusy(save(student, state))
+    const hour = curItem.value!
+    // The sheet outlives a refusal, and the list is loaded again by then.
+    const setKaoQin = (state: AttendanceState) => whileBusy(save(entryIn(hour, student) ?? student, state))
     if (await showOver(ParentalLeave, { student, setKaoQin })) await goStuInfo(student)
   }
 

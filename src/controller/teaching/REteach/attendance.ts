@@ -1,4 +1,5 @@
 import { computed, type Ref, reactive, ref, watch } from 'vue'
+import { whileBusy } from '@/app/busy'
 import { ask } from '@/app/history'
 import { showOver } from '@/app/overlays'
 import { confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
@@ -6,9 +7,11 @@ import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState } from '@/records/classhour'
 import type { TeachingMark, TeachingStudent } from '@/records/teaching'
+import { decidedAttendance } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { tellLoadError } from '@/service/remote/errors'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, Failure } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { getMidClassInfo, type OwnClasshour } from './classHours'
@@ -38,6 +41,8 @@ export function useAttendance(
   const record = computed(() => current.value?.mid)
   const students = computed(() => record.value?.classStudentList ?? [])
   const expected = computed(() => students.value.filter(({ adjustClshInfo }) => !adjustClshInfo))
+  /** The student in the record that is shown by now. */
+  const entryOf = (student: TeachingStudent) => expected.value.find((each) => keyOf(each) === keyOf(student))
   const chuqingnum = computed(
     () => students.value.filter((row) => row.type === '出勤' && !row.adjustClshInfo?.includes('调出至')).length,
   )
@@ -49,12 +54,16 @@ export function useAttendance(
     else marks.set(keyOf(student), mark)
   }
   // A mark whose reply was lost can be in the record that is loaded next; there an absence has its kind.
-  watch(record, () => {
-    for (const student of students.value) {
-      const isAbsent = student.type === '请假' || student.type === '旷课'
-      setMark(student, isAbsent && markOf(student) === '缺勤' ? student.type : markOf(student))
-    }
-  })
+  watch(
+    record,
+    () => {
+      for (const student of students.value) {
+        const isAbsent = student.type === '请假' || student.type === '旷课'
+        setMark(student, isAbsent && markOf(student) === '缺勤' ? student.type : markOf(student))
+      }
+    },
+    { flush: 'sync' },
+  )
   const changed = computed(() => expected.value.filter((student) => markOf(student) !== student.type))
   const selectAll = computed(() => expected.value.every((student) => markOf(student) === '出勤'))
 
@@ -104,13 +113,28 @@ export function useAttendance(
   async function showStored(hour: OwnClasshour) {
     hour.after = undefined
     announce('attendance')
-    await getMidClassInfo(hour).catch(tellLoadError)
+    await getMidClassInfo(hour, { quiet: true }).catch(tellLoadError)
+  }
+
+  /**
+   * Loads the record again, and refuses to replace what a colleague has decided meanwhile on the students who are to be
+   * marked. The marks stay, and lie over what is shown then.
+   */
+  async function follow(hour: OwnClasshour, marked: TeachingStudent[], newMarkOf = markOf) {
+    await getMidClassInfo(hour)
+    const decided = marked.flatMap((shown) => {
+      const stored = entryOf(shown)
+      const isSettled = stored && [shown.type, newMarkOf(stored)].includes(stored.type)
+      return isSettled ? [] : [{ name: shown.name, state: stored?.type }]
+    })
+    refuseIfChanged([], decided, decidedAttendance(decided))
   }
 
   async function turn() {
     if (!seltea.value) return showAlert('您尚未签到，请签到后再提交')
     const hour = current.value!
     const isMain = seltea.value === '主课签到'
+    await follow(hour, changed.value)
     const params = {
       teacherId: getLogin.orgTeacherId,
       classhourId: hour.classhourId,
@@ -140,10 +164,12 @@ export function useAttendance(
     async function setKaoQin(state: AttendanceState) {
       const { enrollId, label, stuId = student.enrollAuditionId! } = student
       const mark = { classhourId: hour.classhourId, stuId, enrollId, teacherId: getLogin.orgTeacherId, state, label }
+      await follow(hour, [entryOf(student) ?? student], () => state)
       await change('/jiaowu/updateKaoQin', mark)
       marks.delete(keyOf(student))
-      student.type = state
-      await showStored(hour)
+      entryOf(student)!.type = state
+      // The sheet closes once the list behind it is right.
+      await whileBusy(showStored(hour))
     }
     const mayDecide = hour.mid!.canCheckAttendance && getRole(['attendance_tag'])
     if (await showOver(ParentalLeave, { student, setKaoQin: mayDecide ? setKaoQin : undefined }))

@@ -1,0 +1,40 @@
+import type { ParamsOf } from '#contracts/index'
+import type { AttendanceState } from '@/records/classhour'
+import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
+import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
+
+type Mark = Omit<ParamsOf<'/jiaowu/updateKaoQin'>, 'teacherId'>
+type Place = Pick<Mark, 'classhourId' | 'enrollId' | 'label'>
+type Loading = { quiet: boolean }
+
+/** A student's entry in a class hour as it is stored by now. */
+export async function askEntry({ classhourId, enrollId, label }: Place, loading?: Loading) {
+  const { stuList } = await req('/jiaowu/getClasshourAttendance', { classhourId }, loading)
+  const isTrial = (each?: string) => each === '预约试课'
+  return stuList.find((each) => isSame(each.enrollId, enrollId) && isTrial(each.label) === isTrial(label))
+}
+
+/** What a refusal calls the attendance that a colleague has decided: whose it is, and what it is now. */
+export const decidedAttendance = (students: { name: string; state?: string }[]) =>
+  `${students.map(({ name, state }) => `${name}（${state ? `现为${state}` : '已不在本节课'}）`).join('、')}的考勤`
+
+/**
+ * Refuses a deed if a colleague has decided on the student's attendance since it was `shown`, unless that is the state
+ * which the deed would store.
+ */
+export async function refuseIfDecided(
+  deed: Place & Partial<Pick<Mark, 'state'>>,
+  shown: AttendanceState | undefined,
+  loading?: Loading,
+) {
+  const stored = await askEntry(deed, loading)
+  if (stored && stored.state !== deed.state) refuseIfChanged(shown, stored.state, decidedAttendance([stored]))
+}
+
+/** Stores how a student attends a class hour, unless a colleague has decided otherwise since it was `shown`. */
+export async function markStudent(mark: Mark, shown: AttendanceState | undefined, loading?: Loading) {
+  await refuseIfDecided(mark, shown, loading)
+  await change('/jiaowu/updateKaoQin', { ...mark, teacherId: getLogin.orgTeacherId }, loading)
+}
