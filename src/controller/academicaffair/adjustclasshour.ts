@@ -1,12 +1,14 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption, type Option } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
 import type { UnfinishedClasshour } from '@/records/olderClass'
+import { refuseIfAdjusted } from '@/service/classes/classHourChanges'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { dashed } from '@/service/values/days'
 import { compact, readDay } from './olderFields'
 
@@ -20,16 +22,29 @@ const anyReply = { confirmedBy: 'anyReply' } as const
 /** Postpones, moves, deletes and adds the class hours of a class that haven't been held. */
 export function adjustclasshourCtrl() {
   const { classid: classId } = useScreen('adjustclasshour').inputs
-  const { value, hasFailed, load } = useLoaded(
-    async () => (await req('/classhour/getunfinishedclasshourlistbyclassid', { classId })).unfinishedClasshourList,
-    { shows: ['classHours'] },
-  )
+  const ask = async () =>
+    (await req('/classhour/getunfinishedclasshourlistbyclassid', { classId })).unfinishedClasshourList
+  const { value, hasFailed, load } = useLoaded(ask, { shows: ['classHours'] })
   const changed = () => announce('classHours', 'classes')
+
+  const rowOf = (id: Id, rows = value.value) => rows?.find(({ classhourId }) => isSame(classhourId, id))
+
+  /** A colleague may have moved the class hour since it was shown. */
+  async function checkHour(shown: UnfinishedClasshour) {
+    const textOf = ({ classDate, weekday, startTime, endTime }: UnfinishedClasshour) =>
+      `${classDate} ${weekday} ${startTime}-${endTime}`
+    const stored = rowOf(shown.classhourId, await ask())
+    refuseIfAdjusted(textOf(shown), stored && textOf(stored))
+  }
 
   const times = ref({ date: '', startTime: '', endTime: '' })
   const isTiming = ref(false)
   /** Without one the times are those of a new class hour. */
   let movedId: Id | undefined
+
+  watch(value, () => {
+    if (movedId && !rowOf(movedId)) isTiming.value = false
+  })
 
   function openTimes(row?: UnfinishedClasshour) {
     movedId = row?.classhourId
@@ -47,9 +62,11 @@ export function adjustclasshourCtrl() {
     const action = await chooseOption(`${classDate} ${weekday}`, offered)
     if (action === 'move') return openTimes(row)
     if (action === 'postpone') {
+      await checkHour(row)
       await change('/classhour/delayclassbyclasshourid', { classhourId }, anyReply)
       changed()
     } else if (action && (await checkAlert('确认删除该课时？')) === '确定') {
+      await checkHour(row)
       await change('/classhour/delClasshour', { classhourId }, anyReply)
       changed()
     }
@@ -61,8 +78,10 @@ export function adjustclasshourCtrl() {
     if (!startTime || !endTime) return showAlert('请选择时间')
     if (startTime >= endTime) return showAlert('结束时间不得早于开始时间')
     const lesson = { classDate: dashed(date), starttime: compact(startTime), endtime: compact(endTime) }
-    if (movedId) await change('/classhour/updatetheclasshourbyclassdate', { classhourId: movedId, ...lesson }, anyReply)
-    else await change('/classhour/addClasshour', { classId, ...lesson }, anyReply)
+    if (movedId) {
+      await checkHour(rowOf(movedId)!)
+      await change('/classhour/updatetheclasshourbyclassdate', { classhourId: movedId, ...lesson }, anyReply)
+    } else await change('/classhour/addClasshour', { classId, ...lesson }, anyReply)
     isTiming.value = false
     changed()
   }

@@ -3,7 +3,7 @@ import { useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClassHour } from '@/records/adjustment'
-import { changeClassHours } from '@/service/classes/classHourChanges'
+import { changeClassHours, refuseIfAdjusted } from '@/service/classes/classHourChanges'
 import { farAway, nearestToNow } from '@/service/classes/classHours'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
@@ -22,6 +22,9 @@ function timesOf({ content }: Row) {
 
 /** It counts as a lesson of its class. */
 const isLive = ({ type }: Row) => type === '正常' || type === '已考勤'
+
+/** What stands against a change of a class hour, or why it is out of the schedule. */
+export const noteOf = ({ type, state }: AdjustableClassHour) => (type === '正常' ? state : type)
 
 export const isActionable = ({ type, state }: Row) => type === '正常' && (!state || state === '有预约')
 
@@ -51,14 +54,15 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     isActing.value = false
   }
 
+  const ask = async () => (await req('/adjustClassHour/getClassHour', { classId: classItem.classId })).classHourList
+
   const {
     value: classHourList,
     hasFailed,
     load,
   } = useLoaded(
     async () => {
-      const reply = await req('/adjustClassHour/getClassHour', { classId: classItem.classId })
-      const rows = reply.classHourList
+      const rows = await ask()
       const lastTaught = rows.findLastIndex(({ type }) => type === '已考勤')
       return rows.map((row, index): Row => ({ ...row, isLaterWithKaoQin: index <= lastTaught }))
     },
@@ -83,11 +87,22 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     await findLately()
   }
   onActivated(enter)
+  const findItem = <Hour extends AdjustableClassHour>(rows: Hour[] = []) =>
+    rows.find(({ classHourId }) => isSame(classHourId, item.value?.classHourId))
+
   // The class hour that the popups serve may no longer be what it was.
   watch(classHourList, (rows) => {
-    if (item.value && !rows?.some((row) => isSame(row.classHourId, item.value!.classHourId) && isActionable(row)))
-      closePopups()
+    const row = findItem(rows)
+    if (row && isActionable(row)) item.value = row
+    else if (item.value) closePopups()
   })
+
+  /** A colleague may have moved the class hour since, or booked a trial in it. */
+  async function checkItem() {
+    const textOf = (hour: AdjustableClassHour) => `${hour.content} ${noteOf(hour)}`.trim()
+    const stored = findItem(await ask())
+    refuseIfAdjusted(textOf(item.value!), stored && textOf(stored))
+  }
 
   async function succeed() {
     announce('classHours')
@@ -98,6 +113,7 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
 
   async function takeOut(path: `/adjustClassHour/${'postpone' | 'del'}ClassHour`) {
     const { classHourId } = item.value!
+    await checkItem()
     await change(path, { classId: classItem.classId, classHourId }, { confirmedBy: 'truthyReply' })
     await succeed()
   }
@@ -142,8 +158,9 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     const { date, startTime, endTime } = timeTableData
     const wanted = { classId: classItem.classId, date: new Date(date), startTime, endTime }
     const moved = hasTimes.value ? wanted : { ...wanted, startTime: null, endTime: null }
-    const answer = await (item.value
-      ? changeClassHours('/adjustClassHour/adjustmentClassHour', { ...moved, classHourId: item.value.classHourId })
+    const classHourId = item.value?.classHourId
+    const answer = await (classHourId
+      ? changeClassHours('/adjustClassHour/adjustmentClassHour', { ...moved, classHourId }, checkItem)
       : changeClassHours('/adjustClassHour/addClassHour', wanted))
     if (answer === 'changed') await succeed()
   }

@@ -10,7 +10,9 @@ import type { Id } from '@/records/id'
 import { changeClassHours } from '@/service/classes/classHourChanges'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { currentDay, dayLength } from '@/service/values/days'
 
 export interface Row extends BatchClass {
@@ -57,8 +59,9 @@ export function ACHClassHoursCtrl() {
   const classIds = computed(() => ticks.rows.map(({ classId }) => classId))
   /** Every class that can take the change is chosen, but for those that weren't when the second step went out of date. */
   let leftOut: Id[] = []
+  const ask = () => req('/adjustClassHour/getClassHours', { orgId, ...period(), type })
   async function next() {
-    const reply = await req('/adjustClassHour/getClassHours', { orgId, ...period(), type })
+    const reply = await ask()
     if (!reply.classList.length) return showAlert('当前日期范围内没有任何课时，请重新设置日期范围')
     classList.value = rowsOf(reply.classList)
     ticks.clear()
@@ -75,6 +78,14 @@ export function ACHClassHoursCtrl() {
     return next()
   })
 
+  /** Every class hour of the classes goes that lies in the days by now, also one that was moved there meanwhile. */
+  async function checkHours() {
+    const { classList: stored } = await ask()
+    const hoursOf = (rows: BatchClass[]) =>
+      classIds.value.map((id) => rows.find(({ classId }) => isSame(classId, id))?.classHourList)
+    refuseIfChanged(hoursOf(ticks.rows), hoursOf(stored), '选中的课时')
+  }
+
   /** After a clash another day is asked for. */
   async function move(shown = today): Promise<boolean> {
     const day = await chooseDay('调整到指定日期', shown)
@@ -84,11 +95,13 @@ export function ACHClassHoursCtrl() {
       return move(day)
     }
     const wanted = { classIds: classIds.value, date: new Date(day), startDate: period().startDate }
-    return (await changeClassHours('/adjustClassHour/adjustmentClassHours', wanted)) === 'changed' || move(day)
+    const path = '/adjustClassHour/adjustmentClassHours'
+    return (await changeClassHours(path, wanted, checkHours)) === 'changed' || move(day)
   }
 
   async function takeOut(): Promise<boolean> {
     if (!(await checkAlert2(`课时在调整后不可还原，确认${type}选中的课时吗？`))) return false
+    await checkHours()
     const wanted = { classIds: classIds.value, ...period() }
     if (type === '删除') await change('/adjustClassHour/delClassHours', wanted, { confirmedBy: 'truthyReply' })
     else await change('/adjustClassHour/postponeClassHours', { ...wanted, orgId }, { confirmedBy: 'truthyReply' })

@@ -1,6 +1,7 @@
 import type { ParamsOf, Path, WritePath } from '#contracts/index'
 import { checkAlert2, showAlert } from '@/app/prompts'
 import type { Clashes } from '@/records/adjustment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, Refusal } from '@/service/remote/requests'
 
 /** The paths that first check a new time, and then take it. */
@@ -44,10 +45,22 @@ export async function checkClassHours<P extends TimedPath>(path: P, wanted: Want
   }
 }
 
-/** Puts class hours at a new time, if the check allows it and the user accepts what it finds. */
-export async function changeClassHours<P extends TimedPath>(path: P, wanted: Wanted<P>): Promise<'changed' | 'clash'> {
+/** Refuses to change a class hour that a colleague has changed. What was shown, and what is stored, is as users read it. */
+export const refuseIfAdjusted = (shown: string, stored: string | undefined) =>
+  refuseIfChanged(shown, stored, stored ? `该课时（现为${stored}）` : '该课时')
+
+/**
+ * Puts class hours at a new time, if the check allows it and the user accepts what it finds. `checkAgain` is called
+ * just before.
+ */
+export async function changeClassHours<P extends TimedPath>(
+  path: P,
+  wanted: Wanted<P>,
+  checkAgain?: () => Promise<void>,
+): Promise<'changed' | 'clash'> {
   const answer = await checkClassHours(path, wanted)
   if (answer !== 'accepted') return answer
+  await checkAgain?.()
   const reply = await send(path, wanted, false)
   if (String(reply?.type) !== '0') throw new Refusal('', '', { ...reply })
   return 'changed'
