@@ -3,8 +3,10 @@ import { go } from '@/app/history'
 import { Alert, confirmAlert } from '@/app/prompts'
 import type { ClassInfo } from '@/records/classInfo'
 import type { Id } from '@/records/id'
-import { change } from '@/service/remote/requests'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
+import { change, req } from '@/service/remote/requests'
 import { getRole, type Tag } from '@/service/session/permissions'
+import { isSame } from '@/service/text/listHelpers'
 
 interface ClassStudent {
   id: Id
@@ -28,6 +30,13 @@ export const tellOfAddedStudents = () =>
     ['添加成功，学员自今日起加入班级', '如需补考勤，请点击学员头像', '前往在读班级查看考勤记录'].join('\n'),
     '我知道了',
   )
+
+/** Refuses what would reach students who have joined the class since its roster was read. */
+export async function refuseIfJoined(classId: Id, known: Id[]) {
+  const { stuIds, stuNames } = await req('/jiaowu/getClass', { classId })
+  const joined = stuNames.filter((_, index) => !known.some((id) => isSame(id, stuIds[index])))
+  refuseIfChanged([], joined, `班级学员（新增${joined.join('、')}）`)
+}
 
 /** Takes a student out of a class, if the user agrees; tells whether he is out. */
 export async function removeFromClass(classId: Id, stuId: Id, stuName: string): Promise<boolean> {
@@ -60,7 +69,9 @@ export function useRoster(roster: Roster) {
 
   async function deleteAllStu() {
     if (!(await confirmAlert('确认将所有学员从本班级中删除吗?'))) return
-    await change('/jiaowu/deleteClassAllStu', { classId: roster.classInfo.id }, { confirmedBy: 'anyReply' })
+    const { id: classId, stuIds } = roster.classInfo
+    await refuseIfJoined(classId, stuIds)
+    await change('/jiaowu/deleteClassAllStu', { classId }, { confirmedBy: 'anyReply' })
     stuTag.value = false
     await roster.onRemove()
   }

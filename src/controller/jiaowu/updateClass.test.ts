@@ -183,6 +183,42 @@ test('the service keeps the schedule in agreement, and the user decides about cl
   expect(app.text(), 'cancelled').toContain('周日 09:00-10:00')
 })
 
+test("a colleague's weekly times stay, and what is confirmed unchanged isn't sent", async () => {
+  const app = await openClass({ given: { endDate: '2026/09/26' } })
+  const thursday = { week: ['四'], startTime: '17:00', endTime: '18:00' }
+  await app.tap('上课时间')
+  app.stored().courseTimes = [...app.stored().courseTimes, thursday]
+  await app.tap('保存')
+  for (const text of ['结束日期', '确认', '上课次数', '确定']) await app.tap(text)
+  expect(app.sent('/jiaowu/classUpdateLink')).toEqual([])
+
+  for (const text of ['上课时间', '星 期', '周六', '周五', '确定', '保存', '确定']) await app.tap(text)
+  expect(app.stored().courseTimes).toEqual([{ week: ['五'], startTime: '09:00', endTime: '10:00' }, thursday])
+  expect(app.text()).toContain('周四 17:00-18:00')
+})
+
+test('nobody leaves a class, or loses it, who joined it unseen', async () => {
+  const joinedBy = (name: string) => {
+    const { store } = app
+    aClassStudent(store, { classId: app.classId, enrollId: aStudent(store, name).id, joinDate: '2026/08/01' })
+  }
+  const app = await openClass({
+    prepare: ({ store }, { id: classId }) => aClassStudent(store, { classId, enrollId: aStudent(store, '阿一').id }),
+  })
+  await app.tap('全部移除')
+  joinedBy('阿二')
+  await app.tap('确定')
+  expect(app.text()).toContain('班级学员（新增阿二）已有变化，请核对后再操作。')
+  await app.tap('确定')
+
+  await app.tap('删除班级')
+  expect(app.text()).toContain('班级内有2名学员。')
+  joinedBy('阿三')
+  await app.tap('确定')
+  expect(app.text()).toContain('班级学员（新增阿三）已有变化')
+  expect(app.stored()).toBeDefined()
+})
+
 test('a class that a new end date closes says so once', async () => {
   const app = await openClass({
     given: { startDate: '2026/08/22', endDate: '2026/09/26' },
@@ -377,9 +413,8 @@ test('a class with attendance stays; another goes, and the caller is shown again
   await app.go('updateClass', { classId: app.classId })
   await app.tap('删除班级')
   expect(app.text()).toContain('您是否确认删除周六版画班班？')
-  const read = app.sent('/jiaowu/getClass').length
   await app.tap('确定')
-  expect([app.screen(), app.sent('/jiaowu/getClass').length]).toEqual(['blank', read])
+  expect([app.screen(), app.text()], 'the class is asked for no more').toEqual(['blank', ''])
   expect(keptLists.classList).not.toContainEqual(expect.objectContaining({ id: app.classId }))
   expect(app.stored()).toBeUndefined()
 })

@@ -11,6 +11,8 @@ import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
 import { dashed } from '@/service/values/days'
+import { withEdits } from '@/service/values/withEdits'
+import { written } from '@/service/values/written'
 import { endsSoon, readDay, remediationListOf, type Teachers, timetableListOf } from '../olderFields'
 
 const readMakeups = (lessons?: MakeupLesson[]) =>
@@ -99,7 +101,20 @@ export function useStoredClass(classId: Id) {
   async function holdinfo(changes: ClassChange, changed = field) {
     const stored = await askAgain(ask)
     if (!stored) return
-    const wanted = { ...stored, ...changes, teachers: { ...stored.teachers, ...changes.teachers } }
+    const { teachers, ...fields } = changes
+    const opened = info.value
+    const wanted = {
+      ...withEdits(
+        { opened, edited: { ...opened, ...fields }, stored },
+        ['startTime', 'endTime'],
+        ['ageMin', 'ageMax'],
+      ),
+      teachers: { ...stored.teachers, ...teachers },
+    }
+    if (written(wanted) === written(stored)) {
+      info.value = stored
+      return
+    }
     await saveBasics(wanted)
     announce('classes')
     if (!changed) {

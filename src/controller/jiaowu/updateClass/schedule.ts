@@ -9,6 +9,8 @@ import {
   tellPlanChanges,
 } from '@/service/classes/classSchedule'
 import { change, req } from '@/service/remote/requests'
+import { withEdits } from '@/service/values/withEdits'
+import { written } from '@/service/values/written'
 import { editCount } from './editCount'
 import type { StoredClass } from './storedClass'
 
@@ -16,13 +18,19 @@ import type { StoredClass } from './storedClass'
 export function useSchedule({ json, refresh }: StoredClass) {
   /** The plan as it is stored by now, with the change laid on it. */
   async function planWith(wanted: Partial<ClassPlan>) {
-    const plan = { ...(await req('/jiaowu/getClass', { classId: json.value.id })), ...wanted }
+    const opened = json.value
+    const stored = await req('/jiaowu/getClass', { classId: opened.id })
+    const plan = withEdits({ opened, edited: { ...opened, ...wanted }, stored }, ['startTime', 'endTime'])
     if (wanted.startDate && plan.endDate < wanted.startDate) plan.endDate = wanted.startDate
     return plan
   }
 
-  /** Stores a changed value with those that the service fits to it; false where the user wants another time or venue. */
+  /**
+   * Stores a changed value with those that the service fits to it, which it would also do to an unchanged one; false
+   * where the user wants another time or venue.
+   */
   async function store(updatePro: keyof ClassPlan, wanted: Partial<ClassPlan>) {
+    if (written(wanted[updatePro]) === written(json.value[updatePro])) return
     const classId = json.value.id
     const values = planChange(await planWith(wanted), updatePro)
     if (!values) return
