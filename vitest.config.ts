@@ -24,8 +24,8 @@ export default defineConfig({
     pool: 'threads',
     experimental: { fsModuleCache: true },
     setupFiles: ['test/setup.ts'],
-    // A busy machine makes a test slow, not wrong.
-    testTimeout: 60_000,
+    // A busy machine makes a test slow, not wrong, and the first one of a file also loads its screens.
+    testTimeout: 180_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },
     projects: [
@@ -46,7 +46,6 @@ export default defineConfig({
           name: 'browser',
           include: ['test/browser/**/*.test.ts'],
           globalSetup: 'test/browser/server.ts',
-          testTimeout: 180_000,
         },
       },
     ],

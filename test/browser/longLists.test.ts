@@ -79,5 +79,5 @@ test('a list shows that it loads, and what a search is about to replace takes no
   await rows.last().click({ force: true })
   await answer()
   await page.locator('.outdated').waitFor({ state: 'detached' })
-  expect(await rows.allTextContents()).toEqual([expect.stringContaining('陈')])
+  await expect.poll(() => rows.allTextContents()).toEqual([expect.stringContaining('陈')])
 })

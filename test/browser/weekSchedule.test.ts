@@ -68,7 +68,7 @@ test('a free place becomes a class, whose class hours stand in the week in spite
     .locator('.box')
     .filter({ hasText: '周六创意美术 1 班' })
     .click({ position: { x: 10, y: 30 } })
-  expect(await page.locator('article h2').allTextContents()).toEqual(['周六创意美术 1 班', '周六陶艺班'])
+  await expect.poll(() => page.locator('article h2').allTextContents()).toEqual(['周六创意美术 1 班', '周六陶艺班'])
   await page.getByRole('button', { name: '教务考勤' }).first().click()
   await page.waitForURL((url) => url.hash.startsWith('#/jiaowuKaoQin'))
 })

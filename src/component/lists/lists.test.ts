@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { defineComponent, h, nextTick, ref } from 'vue'
 import { whileReading } from '@/app/busy'
 import { held } from '@/app/overlays'
@@ -62,7 +62,7 @@ test('a search on the service waits for a pause in the typing, but not for empty
   await type('张')
   await type('张三')
   expect(text.value).toBe('')
-  await vi.waitFor(() => expect(text.value).toBe('张三'))
+  await expect.poll(() => text.value).toBe('张三')
   await app.tap('清空搜索')
   expect(text.value).toBe('')
   text.value = '李'
@@ -86,7 +86,7 @@ test('a tap after the last key goes to a row that fits, before the search; other
   }
   await typeAndTap('张', '张三')
   expect(text.value).toBe('')
-  await vi.waitFor(() => expect(text.value).toBe('张'))
+  await expect.poll(() => text.value).toBe('张')
   await typeAndTap('李', '张三')
   expect(text.value).toBe('李')
 

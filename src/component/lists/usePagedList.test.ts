@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { back, go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
@@ -144,7 +144,7 @@ test('a list that can not be loaded again keeps its rows and its place, and the 
   stored.unshift({ id: 99 })
   service.isCut = true
   announce('anything')
-  await vi.waitFor(() => expect(app.text()).toContain('加载失败，点击重试'))
+  await expect.poll(app.text).toContain('加载失败，点击重试')
   expect(ids()).toEqual(upTo(15))
   expect(scroller.scrollTop).toBe(700)
 

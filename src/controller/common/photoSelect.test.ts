@@ -42,7 +42,9 @@ test.each([
 ])('the preview sends the picture on show, within a limit of %i', async (limit, answer) => {
   const { app, asked } = await openPicker(limit)
   document.querySelectorAll<HTMLElement>('.photo')[3].click()
-  ;(await vi.waitUntil(() => document.querySelector<HTMLElement>('.image-viewer .confirm'))).click()
+  const confirm = () => document.querySelector<HTMLElement>('.image-viewer .confirm')
+  await expect.poll(confirm).toBeTruthy()
+  confirm()!.click()
   if (!answer) {
     await expect.poll(app.text).toContain('你最多只能选择0张照片')
     await app.tap('确定')

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Charge, Class, ClassHour } from '#service/records'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
@@ -124,9 +124,9 @@ test('an answer that comes late does not hide the teacher who signed in meanwhil
     return reply
   }
   app.find(`将${name}设置为请假`).click()
-  await vi.waitUntil(() => comes)
+  await expect.poll(() => comes).toBeTruthy()
   app.find('添加').click()
-  await vi.waitUntil(() => app.screen() === 'addTeacherAttendance')
+  await expect.poll(app.screen).toBe('addTeacherAttendance')
   service.answer = answer
   comes!()
   await app.settle()
@@ -147,10 +147,10 @@ test('a mark that is stored after the workspace was left reaches the charts', as
   }
   await app.openSheet(app.names[1])
   app.find(`将${app.names[1]}设置为请假`).click()
-  await vi.waitUntil(() => arrives)
+  await expect.poll(() => arrives).toBeTruthy()
   await go('my.jiaowuMain')
   const charts = () => app.sent('/jiaowu/getStatisticalDatas').length
-  await vi.waitUntil(charts)
+  await expect.poll(charts).toBe(1)
   arrives!()
   await app.settle()
   expect(charts()).toBe(2)

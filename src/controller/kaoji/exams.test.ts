@@ -250,7 +250,7 @@ test('only an unpaid candidate is deleted, and tickets that are not generated ar
   const [first, second] = document.querySelectorAll<HTMLElement>('.delete')
   first.click()
   second.click()
-  await vi.waitFor(() => expect(app.text()).toContain('确定删除吗？'))
+  await expect.poll(app.text).toContain('确定删除吗？')
   await app.tap('确定')
   expect([paid, unpaid].map(({ id }) => !!store.examCandidates.get(id))).toEqual([true, false])
   expect(app.text()).not.toContain('确定删除吗？')
@@ -351,5 +351,5 @@ test('the pickers answer with the student and the teacher that are tapped', asyn
 
   const teacher = await app.ask('selectTeach', { teachId: getLogin.orgTeacherId })
   document.querySelector<HTMLElement>('[aria-checked=true]')!.click()
-  await vi.waitFor(() => expect(teacher.answer?.teachId).toBe(getLogin.orgTeacherId))
+  await expect.poll(() => teacher.answer?.teachId).toBe(getLogin.orgTeacherId)
 })

@@ -227,7 +227,7 @@ test('the editor can be left while the service owes it the record', async () => 
   })
   app.service.answer = (path, ...sent) => (path === getREInfo ? lost : answer(path, ...sent))
   await go('GU611evateach', { classhourId })
-  await vi.waitFor(() => expect(app.sent(getREInfo)).toHaveLength(1))
+  await expect.poll(() => app.sent(getREInfo)).toHaveLength(1)
   await pressBack()
   expect(app.screen()).toBe('blank')
   cut()

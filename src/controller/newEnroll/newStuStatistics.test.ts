@@ -47,9 +47,10 @@ test('the status narrows list, summaries and export alike', async () => {
   ])
   await app.tap('报名状态')
   document.querySelector<HTMLElement>('.options button:last-child')!.click()
+  await expect.poll(() => toast.message).toMatch(/^共筛选出\d+条记录$/)
+  const count = Number(toast.message.match(/\d+/))
   await app.settle()
-  const count = app.text().match(/招生：/g)!.length
-  expect(toast.message).toBe(`共筛选出${count}条记录`)
+  expect(app.text().match(/招生：/g)).toHaveLength(count)
   expect(document.querySelector('.group-heading')!.textContent).not.toContain('已报名')
 
   await app.tap('导出')

@@ -162,7 +162,7 @@ test('slides are shown once their first picture is there, or after two seconds',
     },
   })
   const signingIn = app.signIn()
-  await vi.waitFor(() => expect(app.sent('/leagueAdvertisement/advertisement')).toHaveLength(1))
+  await expect.poll(() => app.sent('/leagueAdvertisement/advertisement')).toHaveLength(1)
   await vi.advanceTimersByTimeAsync(1900)
   expect(app.screen()).toBe('login')
   await vi.advanceTimersByTimeAsync(100)
@@ -207,7 +207,7 @@ test('without a network the start waits, and then goes on by itself', async () =
   const app = await openApp('blank')
   const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   await go('login')
-  await vi.waitFor(() => expect(app.text()).toContain('网络未连接'))
+  await expect.poll(app.text).toContain('网络未连接')
   expect(openPrompts).toHaveLength(0)
   network.mockRestore()
   await app.settle()

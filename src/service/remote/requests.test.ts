@@ -83,7 +83,7 @@ describe('a request without an answer', () => {
       })
     expect(await sentAfter(10, send, ...answers)).toBe(2)
     vi.useRealTimers()
-    await vi.waitFor(() => expect(answer).toBe(reply))
+    await expect.poll(() => answer).toBe(reply)
   })
 
   test.each([
