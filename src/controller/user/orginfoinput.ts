@@ -1,11 +1,11 @@
 import { onActivated, reactive } from 'vue'
-import { ask, back, forgetScreens, go, mayForgetScreens, useScreen } from '@/app/history'
+import { ask, back, mayForgetScreens, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
 import { change, Failure, Refusal } from '@/service/remote/requests'
-import { loadTeacherProfile } from '@/service/session/profile'
+import { moveToInstitution } from '@/service/session/institutions'
 import { teacherinfo } from '@/service/session/user'
 
 interface OrgForm {
@@ -58,14 +58,12 @@ export function OrginfoinputCtrl() {
   /** The institution exists by now: whatever fails, it isn't created again. */
   async function moveTo(id: Id): Promise<void> {
     try {
-      await loadTeacherProfile(id)
+      await moveToInstitution(id)
     } catch (error) {
       if (!(error instanceof Failure || error instanceof Refusal)) throw error
       const text = `“${org.name}”已创建，但暂时无法进入。您可以重试，或稍后在“我的机构”中将其设为当前机构。`
       return (await checkAlert(text, '稍后进入', '重试')) === '重试' ? moveTo(id) : finish()
     }
-    forgetScreens()
-    await go('my.homePage')
   }
 
   async function submitOrg() {

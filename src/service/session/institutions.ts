@@ -1,10 +1,13 @@
 import { ref, watch } from 'vue'
+import { forgetScreens, go } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import type { PlainState } from '@/app/screens'
 import type { Id } from '@/records/id'
 import type { Institution } from '@/records/institution'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
+import { loadTeacherProfile } from './profile'
 
 /** The institutions where the signed-in user works, as they were last loaded. */
 export const orgInfoList = ref<Institution[]>([])
@@ -34,6 +37,13 @@ export async function loadInstitutions() {
   }
   if (thisLoad === loads) orgInfoList.value = reply.orgInfoList
   return reply
+}
+
+/** Changes to another institution. All screens are built anew, from the tab on, so that none shows the former one. */
+export async function moveToInstitution(orgId: Id, tab: PlainState = 'my.homePage') {
+  await loadTeacherProfile(orgId)
+  forgetScreens()
+  await go(tab)
 }
 
 /** Asks an institution to take the user on, and tells the user that it was asked. */

@@ -1,5 +1,5 @@
 import { overlay } from '@/app/busy'
-import { currentScreen, forgetScreens, go, mayForgetScreens } from '@/app/history'
+import { currentScreen, mayForgetScreens } from '@/app/history'
 import { dismissOverlays } from '@/app/overlays'
 import { cancelQuestions, openPrompts, prompt, showAlert } from '@/app/prompts'
 import { hearOpenedNotifications, type PushMessage, startPush } from '@/plugins/push'
@@ -7,8 +7,8 @@ import { getLogin } from '@/service/remote/environment'
 import { tellError } from '@/service/remote/errors'
 import { Refusal } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
+import { moveToInstitution } from './institutions'
 import { openNamed } from './links'
-import { loadTeacherProfile } from './profile'
 import { forgetNotice, noticesRemindsService } from './user'
 
 /** These are opened above the home tab, so that back leads there. */
@@ -57,12 +57,10 @@ export async function onOpenNotification({ userId, ...notice }: PushMessage): Pr
   forgetNotice()
   Object.assign(noticesRemindsService, notice)
   if (isElsewhere) {
-    await loadTeacherProfile(notice.orgId).catch((error) => {
+    await moveToInstitution(notice.orgId).catch((error) => {
       if (error instanceof Refusal) forgetNotice()
       throw error
     })
-    forgetScreens()
-    await go('my.homePage')
   }
   await openWaitingNotice()
 }
