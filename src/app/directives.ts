@@ -37,10 +37,7 @@ interface Limits {
   maxLength?: number
 }
 
-/**
- * Lets only an amount be typed into a field. Its limits hold once it is left: half a number can lie beyond them. Nothing
- * uses it at present.
- */
+/** Lets only an amount be typed into a field. Its limits hold once it is left: half a number can lie beyond them. */
 const numberic: ObjectDirective<HTMLElement, Limits | undefined> = {
   beforeMount(element, { value: { max, min, maxLength } = {} }) {
     holdNumbers(element, () => ({ ...amount, maxlength: maxLength }))
@@ -55,6 +52,7 @@ const numberic: ObjectDirective<HTMLElement, Limits | undefined> = {
   },
 }
 
+/** No template uses one of them at present. */
 export function addDirectives(app: App): void {
   app.directive('myfocus', myfocus)
   app.directive('focusMe', focusMe)
