@@ -1,7 +1,7 @@
 import { ask, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { deleteCourse } from '@/component/classes/deleteCourse'
-import { pickPhoto } from '@/component/media/pickPhoto'
+import { pickPhoto, storePhoto } from '@/component/media/pickPhoto'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { isSame } from '@/service/text/listHelpers'
 import { askSubject, courseTypes, newRulesNote } from './courseForm'
@@ -28,7 +28,7 @@ export function updateCourseCtrl() {
 
   async function chooseLogo() {
     const photo = await pickPhoto('课程标志')
-    if (photo) await save({ courseImg: photo.url })
+    if (photo) await storePhoto(() => save({ courseImg: photo.url }))
   }
 
   async function setOpen(isCourse: boolean) {

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { pickFramedPhoto } from '@/component/media/pickPhoto'
+import { pickFramedPhoto, storePhoto } from '@/component/media/pickPhoto'
 import { viewPictures } from '@/component/media/viewers'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
@@ -89,7 +89,7 @@ export function updateEnrollRecordCtrl() {
     if (works) return viewPictures([works], 0, { enrollId })
     const unframed = { width: 2000, height: 2000, cutWidth: 0, cutHeigth: 0 }
     const picked = await pickFramedPhoto('作品', { cutType: 2, cutWidth: 1, cutHeigth: 1 }, unframed)
-    if (picked) await updatePro('works', { category: { works: picked.photo } })
+    if (picked) await storePhoto(() => updatePro('works', { category: { works: picked.photo } }))
   }
 
   async function selPayType() {
@@ -120,6 +120,6 @@ export function updateEnrollRecordCtrl() {
     selPayType,
     editField,
     minusWork: () => updatePro('works', { category: { works: '' } }),
-    setHead: (headImg?: MediaItem | null) => headImg && updatePro('headImg', { headImg }),
+    setHead: (headImg?: MediaItem | null) => headImg && storePhoto(() => updatePro('headImg', { headImg })),
   }
 }

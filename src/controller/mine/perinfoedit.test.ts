@@ -64,6 +64,20 @@ test('a long text that was cancelled is never sent, and a refused one stays in i
   expect(app.teacher.selfIntroduction).toBe('第一行\n第二行')
 })
 
+test('a portrait whose saving is cut off is kept for another try', async () => {
+  const app = await openProfile()
+  nextCapture(app.service, 1)
+  app.service.cutNext(savePath)
+  await app.tap('我的头像')
+  await app.tap('拍照')
+  expect(app.text()).toContain('图片可能尚未保存，是否重试？')
+  app.service.cutNext('/teacher/getteacherinfobyuseridandorgid')
+  await app.tap('重试')
+  await app.tap('重试')
+  expect(app.teacher.portraitLink).toContain('works/0.jpg')
+  expect(app.text()).not.toContain('重试')
+})
+
 test('portrait, teaching age, address and number of students are stored, each beside the others', async () => {
   const app = await openProfile()
   const { store } = app.service

@@ -1,6 +1,6 @@
 import { ask, askAndSave } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { pickFramedPhoto } from '@/component/media/pickPhoto'
+import { pickFramedPhoto, storePhoto } from '@/component/media/pickPhoto'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
@@ -44,7 +44,7 @@ export function PerInfoEditCtrl() {
   async function show() {
     const frame = { cutType: 0, cutWidth: 1, cutHeigth: 1 } as const
     const picked = await pickFramedPhoto('我的头像', frame, { width: 800, height: 800 })
-    if (picked) await holdinfo({ portraitLink: picked.photo.url })
+    if (picked) await storePhoto(() => holdinfo({ portraitLink: picked.photo.url }))
   }
 
   const onpenOnline = (field: 'teacherName' | 'teacherAliasname' | 'personalSignature', title: string) =>

@@ -1,6 +1,7 @@
 import { askAndSave, useScreen } from '@/app/history'
 import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { storePhoto } from '@/component/media/pickPhoto'
 import { pickPortrait } from '@/component/people/pickPortrait'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -121,7 +122,7 @@ export function TU1223Ctrl() {
 
   async function choosePortrait() {
     const portraitLink = await pickPortrait('老师')
-    if (portraitLink) await save({ portraitLink })
+    if (portraitLink) await storePhoto(() => save({ portraitLink }))
   }
 
   async function chooseSex() {

@@ -2,6 +2,7 @@
 
 import { askAndSave } from '@/app/history'
 import { prompt } from '@/app/prompts'
+import { storePhoto } from '@/component/media/pickPhoto'
 import { pickPortrait } from '@/component/people/pickPortrait'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
@@ -61,7 +62,7 @@ export const editPhone = (
 
 export async function editPortrait(whose: '学员' | '家长', save: Save<string>) {
   const url = await pickPortrait(whose)
-  if (url) await save(url)
+  if (url) await storePhoto(() => save(url))
 }
 
 export async function chooseSex(save: Save<ChildChange>) {

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { askAndSave } from '@/app/history'
-import { pickFramedPhoto } from '@/component/media/pickPhoto'
+import { pickFramedPhoto, storePhoto } from '@/component/media/pickPhoto'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { editText } from '@/component/sheets/editText'
 import { isSame } from '@/service/text/listHelpers'
@@ -59,7 +59,7 @@ export function useBasics({ profile, save }: StoredProfile) {
   async function editLogo() {
     const round = { cutType: 0, cutWidth: 1, cutHeigth: 1 } as const
     const picked = await pickFramedPhoto('机构logo', round, { width: 800, height: 800 })
-    if (picked) await save({ orgLogo: picked.photo.url })
+    if (picked) await storePhoto(() => save({ orgLogo: picked.photo.url }))
   }
 
   return { foundedOn, editName, editPhone, editAddress, editFounding, editLogo }
