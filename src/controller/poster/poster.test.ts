@@ -89,7 +89,7 @@ async function openShare(isSaved: boolean) {
   return { app, share }
 }
 
-test('a refused publication keeps the text, and sharing twice publishes once', async () => {
+test('a refused publication keeps the text and holds up no share, and sharing twice publishes once', async () => {
   const { app, share } = await openShare(true)
   expect(app.text()).toContain('图片已保存到手机相册')
   const longText = '今日一签'.repeat(50)
@@ -97,12 +97,13 @@ test('a refused publication keeps the text, and sharing twice publishes once', a
   app.service.refuseNext('/homepage/addWork', '没有权限')
   await app.tap('微信好友')
   expect(app.text()).toContain('没有权限')
+  expect(share).toHaveBeenCalledOnce()
   await app.tap('确定')
   await app.tap('微信好友')
   share.mockResolvedValue()
   await app.tap('朋友圈')
   expect(app.service.store.dynamics.filter(({ text }) => text === longText)).toHaveLength(1)
-  expect(share.mock.calls.map(([{ scene }]) => scene)).toEqual([0, 1])
+  expect(share.mock.calls.map(([{ scene }]) => scene)).toEqual([0, 0, 1])
   await expect.poll(app.screen).toBe('my.homePage')
 })
 

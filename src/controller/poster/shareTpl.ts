@@ -5,6 +5,7 @@ import { viewPictures } from '@/component/media/viewers'
 import { publishDynamic } from '@/service/feed/changes'
 import { loadPicture } from '@/service/media/cut'
 import { sharePoster } from '@/service/media/sharing'
+import { tellError } from '@/service/remote/errors'
 
 const scenes = { 微信好友: 0, 朋友圈: 1 }
 
@@ -16,11 +17,15 @@ export function shareTplCtrl() {
   onMounted(() => whileLoading('海报生成中...', () => loadPicture(shareImg.originUrl!)))
 
   /** A share that was cancelled in WeChat can be tried again; the poster is published only once. */
-  async function wxShareMenuItem(way: keyof typeof scenes) {
-    if (syncZOPH.value && !isPublished.value) {
-      await publishDynamic({ title: shareText.value, content: shareText.value, medias: [shareImg] })
-      isPublished.value = true
-    }
+  async function publish() {
+    if (!syncZOPH.value || isPublished.value) return
+    await publishDynamic({ title: shareText.value, content: shareText.value, medias: [shareImg] })
+    isPublished.value = true
+  }
+
+  function wxShareMenuItem(way: keyof typeof scenes) {
+    // Whatever becomes of the publication, the poster can be shared.
+    publish().catch(tellError)
     sharePoster(scenes[way], 'send-photo-remote', { image: shareImg.hdpiUrl })
   }
 
