@@ -1,10 +1,12 @@
 import type { ParamsOf } from '#contracts/index'
 import { ask, useScreen } from '@/app/history'
 import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
+import type { Id } from '@/records/id'
 import type { FmInfo } from '@/records/profile'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { change, Refusal, req } from '@/service/remote/requests'
+import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import type { ChildChange, ParentChange } from './profiles/editors'
 import { useSections } from './profiles/sections'
 import { useStoredProfile } from './profiles/storedProfile'
@@ -16,29 +18,27 @@ type Child = FmInfo['childrenInfoList'][number]
 export function TU424Ctrl() {
   const { inputs, finish } = useScreen('TU424')
   const { enrollId } = inputs
-  /** The service finds the parent by it, so it follows a change. */
-  let phone: string | number = inputs.phone
-  /** The one that was sent last; it may be stored although no answer came. */
-  let sentPhone: string | number = phone
-  const { profile: parent, hasFailed, load, save } = useStoredProfile(() => find(phone))
+  /** Known once the parent is loaded. */
+  let parentId: Id | undefined
+  const { profile: parent, hasFailed, load, save } = useStoredProfile(find)
 
-  async function find(by: string | number): Promise<FmInfo> {
-    try {
-      const reply = await req('/enrollfm/getparentsinfoforchange', { orgId: getLogin.orgId, phone: by, enrollId })
-      phone = by
-      return reply.parentsInfoForChange
-    } catch (error) {
-      if (error instanceof Refusal && by !== sentPhone) return find(sentPhone)
-      throw error
-    }
+  async function find(): Promise<FmInfo> {
+    const phone = parentId === undefined ? inputs.phone : await currentPhone()
+    const reply = await req('/enrollfm/getparentsinfoforchange', { orgId: getLogin.orgId, phone, enrollId })
+    parentId = reply.parentsInfoForChange.enrollFmId
+    return reply.parentsInfoForChange
+  }
+
+  /** The service finds a parent by the phone only, which anybody may have changed since. */
+  async function currentPhone() {
+    const { parentsInfoList = [] } = await req('/enroll/getstudentinfoforchange', { enrollId })
+    return parentsInfoList.find(({ enrollFmId }) => isSame(enrollFmId, parentId))?.phone ?? inputs.phone
   }
 
   async function send(difference: Omit<Sent, 'enrollId' | 'enrollFmId'>) {
     const { enrollFmId, childrenInfoList } = parent.value!
     const parentsInfoForChange = { ...difference, enrollFmId, enrollId: childrenInfoList[0].enrollId }
-    sentPhone = difference.phone ?? sentPhone
     await change('/enrollfm/updateparentsinfoforchange', { parentsInfoForChange }, { confirmedBy: 'status' })
-    phone = difference.phone ?? phone
   }
 
   const update = (fields: ParentChange) => save(parent.value!, fields, send)

@@ -157,6 +157,15 @@ test.each([
   expect(app.text()).not.toContain('无法修改')
 })
 
+test('a parent whose phone a colleague has changed is still found', async () => {
+  const app = await openFamily()
+  await app.go('TU424', { enrollId: app.enrollId, phone: fathersPhone })
+  app.store.parents.add({ ...app.father, phone: '13900000005' })
+  await app.tap('家长姓名')
+  await app.enter('家长姓名', '林大海')
+  expect(app.text()).toMatch(/家长姓名 ?林大海.*手机号码 ?13900000005/)
+})
+
 test('a further parent is invited, and deleted only when the service agrees', async () => {
   const app = await openFamily()
   const { enrollId, store, father } = app
