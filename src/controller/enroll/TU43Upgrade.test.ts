@@ -114,7 +114,7 @@ test('a day of payment that a colleague has corrected meanwhile is not sent back
   expect(new Date(app.sent(modify)[0].chargeDate)).toEqual(new Date('2026/12/02'))
 })
 
-test('an end and a price go with the type and the class hours that they were chosen for', async () => {
+test('what a colleague has changed in price and class hours is told, and is what the user goes on from', async () => {
   const app = await open()
   await app.tap('有效期至')
   await app.turn('年', '2028年')
@@ -123,10 +123,14 @@ test('an end and a price go with the type and the class hours that they were cho
   await app.type('请填写备注', '延期')
   Object.assign(app.charge, { endDate: '', buyHours: 20, priceCents: 200_000, listCents: 200_000 })
   await app.tap('保存')
+  await told(app, '该费用的优惠后价格已由1000.00元变为2000.00元，购买课时已由10变为20，请核对后再保存。')
+  expect(app.sent(modify)).toEqual([])
+  await app.type('减免(元，选填)', '100')
+  await app.tap('保存')
   expect(app.store.charges.get(app.charge.id)).toMatchObject({
     endDate: '2028/06/30',
-    buyHours: 10,
-    priceCents: 90_000,
+    buyHours: 20,
+    priceCents: 190_000,
   })
 })
 

@@ -24,13 +24,24 @@ import {
   unlimitedEnd,
 } from './modification'
 
+const prices = ['originAmount', 'preferentialWay', 'derateAmount', 'discount', 'amount'] as const
 const together: FieldOf<Modification>[][] = [
   ['shownType', 'chargeType', 'chargeSubType', 'startTime', 'endTime'],
-  ['buyTimes', 'originAmount', 'preferentialWay', 'derateAmount', 'discount', 'amount'],
+  [...prices],
   ['payEnrollFmId', 'payerName'],
   ['salesmenId', 'salesmen'],
   ['renewPricestandardId', 'renewPricestandardName'],
 ]
+
+const yuan = (amount: string) => `${yuanText(toCents(amount))}元`
+const hours = (count: string) => String(Number(count))
+/** What is bought and paid, as the user is told of it. */
+const figures = [
+  { field: 'payment', name: '实缴金额', shown: yuan },
+  { field: 'amount', name: '优惠后价格', shown: yuan },
+  { field: 'buyTimes', name: '购买课时', shown: hours },
+  { field: 'giveTimes', name: '赠送课时', shown: hours },
+] as const
 
 const dayOf = (moment: string | number) => dateToStr(new Date(moment))
 const quiet = { quiet: true }
@@ -129,16 +140,26 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
     return (await checkAlert(expired, '直接保存', '调整有效期', '提示')) === '直接保存'
   }
 
-  /** Takes over what has changed in the stored charge, except where the user has changed it too. What was paid always. */
+  /**
+   * Takes over what has changed in the stored charge, except where the user has changed it too. The figures always: he
+   * is told of them, and decides on them anew.
+   */
   function follow(now: ChargeInfo): boolean {
     const fresh = modificationOf(now)
-    const [before, paid] = [stored.payment, fresh.payment].map((amount) => yuanText(toCents(amount)))
-    Object.assign(form, withEdits<Modification>({ opened: stored, edited: form, stored: fresh }, ...together))
-    if (paid !== before) form.payment = fresh.payment
+    const changed = figures.filter(({ field, shown }) => shown(stored[field]) !== shown(fresh[field]))
+    const changes = changed.map(
+      ({ field, name, shown }) => `${name}已由${shown(stored[field])}变为${shown(fresh[field])}`,
+    )
+    const taken = changed.flatMap(({ field }) => (field === 'amount' ? prices : [field]))
+    Object.assign(
+      form,
+      withEdits<Modification>({ opened: stored, edited: form, stored: fresh }, ...together),
+      Object.fromEntries(taken.map((field) => [field, fresh[field]])),
+    )
     charge = now
     Object.assign(stored, modificationOf(now))
-    if (paid !== before) showAlert(`该费用的实缴金额已由${before}元变为${paid}元，请核对后再保存。`)
-    return paid === before
+    if (changes.length) showAlert(`该费用的${changes.join('，')}，请核对后再保存。`)
+    return !changes.length
   }
 
   /** Says whether the charge was modified. The whole form is sent, so an amount that is out of date would be booked. */
