@@ -11,7 +11,7 @@ import type { cashFlowPayTypes } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { dateToStr } from '@/service/values/days'
-import { checkAmount, type EntryForm, isApportioned, pickPayer } from './finance/entryForm'
+import { checkAmount, type EntryForm, isApportioned, pickPayer, useStandingPayer } from './finance/entryForm'
 
 const mostMonths = 240
 
@@ -40,6 +40,10 @@ export function addShouRuCtrl() {
     { isLater: inOut === '流出' },
   )
 
+  useStandingPayer(
+    () => form.enrollId,
+    () => Object.assign(form, { enrollId: '', stuName: undefined }),
+  )
   useLeaveGuard(() => confirmAlert('信息尚未保存，确认返回吗？'))
 
   function check() {

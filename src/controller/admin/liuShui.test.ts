@@ -76,6 +76,19 @@ describe('a new income', () => {
     ])
   })
 
+  test('has no payer any more once he was merged into another student', async () => {
+    const app = await openSchool()
+    const { id: enrollId } = aStudent(app.store, '测小雨')
+    await app.go('addShouRu', { liushuiType: '流入' })
+    for (const step of ['代卖', '选择缴费学员']) await app.tap(step)
+    await app.answer('selectStuFm', [
+      { enrollId, stuName: '测小雨', name: '小雨', age: 7, sex: '女', tel: '', fmRole: '' },
+    ])
+    app.store.enrollments.remove(enrollId)
+    for (const step of ['保存', '确定', '保存']) await app.tap(step)
+    expect(app.sent('/paymentEnroll/addLiuShui').map((sent) => sent.enrollId)).toEqual([enrollId, ''])
+  })
+
   test.each([false, { result: false }])('is refused by the reply %o', async (body) => {
     const app = await openSchool()
     await app.go('addShouRu', { liushuiType: '流入' })

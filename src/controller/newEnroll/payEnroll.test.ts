@@ -61,6 +61,33 @@ test('a class that a colleague has deleted meanwhile is taken back, and another 
   expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([{ classId: second.id }])
 })
 
+test('after a lost reply the class that the student has joined stays chosen', async () => {
+  const { app, store, classId, enrollId, aCharge } = await openFeeSchool()
+  aCharge()
+  await app.go('payEnroll', { enrollId })
+  for (const text of ['陶艺', '陶艺一班', '确认分班', '陶艺旧费用']) await app.tap(text)
+  app.service.loseNext(path)
+  for (const text of ['完成报名', '确定']) await app.tap(text)
+  expect(app.text()).toContain('完成报名')
+  for (const text of ['完成报名', '先去核对']) await app.tap(text)
+  await app.back()
+  await app.tap('完成报名')
+  expect(app.sent(path).at(-1).payApply.classList).toEqual([classId])
+  expect(store.classStudents.where('enrollId', enrollId)).toHaveLength(1)
+})
+
+test('a charge that a colleague has refunded meanwhile is no longer chosen', async () => {
+  const { app, enrollId, aCharge } = await openFeeSchool()
+  const charge = aCharge()
+  aCharge({ name: '陶艺新费用' })
+  await app.go('payEnroll', { enrollId })
+  for (const text of ['陶艺', '暂不分班', '陶艺旧费用']) await app.tap(text)
+  charge.closedAs = '已退费'
+  for (const text of ['完成报名', '确定', '完成报名']) await app.tap(text)
+  expect(app.text()).toContain('请您选择或新增一个费用！')
+  expect(app.sent(path)).toHaveLength(1)
+})
+
 test('for a class, a student goes straight to the charges, and one that they have pays', async () => {
   const { app, store, classId, courseId, enrollId, aCharge } = await openFeeSchool()
   const { id: chargeId } = aCharge()

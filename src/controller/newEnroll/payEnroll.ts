@@ -11,7 +11,7 @@ import type { NewCharge, WizardInputs } from '@/screens/paymentWizards'
 import type { EnrolmentClass } from '@/screens/students'
 import { config, guidePictures } from '@/service/reference/config'
 import { getLogin } from '@/service/remote/environment'
-import { change, req } from '@/service/remote/requests'
+import { change, LostReply, Refusal, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { seachName } from '@/service/text/searchRows'
 
@@ -62,11 +62,16 @@ export function payEnrollCtrl() {
     async () => course.value && (await req('/newEnroll/getDistributionClassList', chosen())).classList,
     { isLater: true, shows: ['classes'] },
   )
+  /** After a lost reply: the classes that the student has joined aren't offered any more, but stay chosen. */
+  let mayHaveJoined = false
+  let offered: Id[] = []
   // Where a chosen class is gone, the user chooses another, or none.
-  watch(classes.value, (listed, before) => {
-    const isIn = (rows: typeof listed, id: Id) => rows?.some(({ classId }) => isSame(classId, id))
-    const isGone = (id: Id) => isIn(before, id) && !isIn(listed, id)
-    if (!listed || !classList.value.some(isGone)) return
+  watch(classes.value, (rows) => {
+    const listed = rows?.map(({ classId }) => classId) ?? []
+    offered = rows ? [...offered, ...listed] : []
+    const isIn = (ids: Id[], id: Id) => ids.some((each) => isSame(each, id))
+    const isGone = (id: Id) => isIn(offered, id) && !isIn(listed, id)
+    if (mayHaveJoined || !classList.value.some(isGone)) return
     classList.value = classList.value.filter((id) => !isGone(id))
     steps.jumpStep(2)
   })
@@ -74,6 +79,10 @@ export function payEnrollCtrl() {
     async () => course.value && req('/enroll/getStuCharge', { ...chosen(), orgId: getLogin.orgId }),
     { isLater: true },
   )
+  watch(charges.value, (reply) => {
+    const isListed = reply?.getStuChargeList?.some((charge) => isSame(charge.chargeId, chargeId.value))
+    if (!isListed) chargeId.value = ''
+  })
 
   async function selectStu(_: Id, isOther: boolean): Promise<void> {
     if (isOther) {
@@ -151,7 +160,12 @@ export function payEnrollCtrl() {
     if (!chargeInfo && !chargeId.value) return showAlert('请您选择或新增一个费用！')
     const { enrollId, courseId } = chosen()
     const payApply = { courseId, classList: classList.value, chargeId: chargeId.value, chargeInfo }
-    await change('/newEnroll/newEntryStu', { type: 1, enrollId, payApply, ...writeoff }, { confirmedBy: 'enrollId' })
+    const enrolment = { type: 1, enrollId, payApply, ...writeoff } as const
+    await change('/newEnroll/newEntryStu', enrolment, { confirmedBy: 'enrollId' }).catch((error) => {
+      if (error instanceof LostReply) mayHaveJoined = true
+      if (error instanceof Refusal) mayHaveJoined = false
+      throw error
+    })
     const endsAtOpener = (inputs.enrollId || forClass) && !inputs.returnTo
     await (endsAtOpener ? end() : end('操作成功', 'TU4newInReadStudent'))
   }

@@ -161,6 +161,16 @@ test('from the student, a charge of another standard is chosen after a question,
   expect(app.text()).toContain('围棋一班（已预约）')
 })
 
+test('a charge that a colleague has cancelled meanwhile is no longer chosen', async () => {
+  const app = await openSchool()
+  const charge = app.aTrialCharge()
+  await app.open('orderTryCoursePack', { enrollId: app.enrollId })
+  for (const step of ['陶艺一班', '确定预约', '陶艺体验']) await app.tap(step)
+  charge.isCancelled = true
+  for (const step of ['完成', '确定', '完成']) await app.tap(step)
+  expect(app.sent(booking).map(({ tryCourseChargeId }) => tryCourseChargeId)).toEqual([charge.id, ''])
+})
+
 test('a payment is written off into the fee of one lesson', async () => {
   const app = await openSchool()
   const asked = await app.ask('orderTryCoursePack', { writeoffInfo: await app.payment() })

@@ -55,6 +55,7 @@ export function orderTryCoursePackCtrl() {
   async function loadCharges() {
     const all = await chargesFor(student.enrollId, hours.classhourIds)
     charges.value = all.filter(({ isSingleTry, remainNum }) => !isSingleTry && remainNum !== 0)
+    if (!charges.value.some(isChosen)) tryCourseChargeId.value = ''
     return all
   }
 

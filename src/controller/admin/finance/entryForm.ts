@@ -1,8 +1,11 @@
 import { ask } from '@/app/history'
+import { useReload } from '@/component/loading/useReload'
+import { loadStudents } from '@/component/wizard/useStudentStep'
 import { apportionedTypes, type Direction } from '@/records/cashFlow'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import { checkMoney } from '@/service/fees/money'
+import { isSame } from '@/service/text/listHelpers'
 
 /** An entry of the cash flow as it is typed. */
 export interface EntryForm {
@@ -42,3 +45,11 @@ export async function chooseHandman(form: EntryForm) {
 
 export const pickPayer = async ({ enrollId }: EntryForm) =>
   (await ask('selectStuFm', { enrollId, isHideAddStuBtn: true }))?.[0]
+
+/** The chosen payer may be gone after a refusal, as when two students were merged; the form then has none. */
+export function useStandingPayer(chosen: () => Id | undefined, clear: () => unknown) {
+  useReload(async () => {
+    const payerId = chosen()
+    if (payerId && !(await loadStudents()).some(({ enrollId }) => isSame(enrollId, payerId))) clear()
+  })
+}
