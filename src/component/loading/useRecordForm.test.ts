@@ -3,7 +3,7 @@ import type { Store } from '#service/store'
 import { go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
 import { openApp } from '../../../test/app/openApp'
-import { aStandard, termPack } from '../../../test/schools/builders'
+import { aStandard, aStudent, termPack } from '../../../test/schools/builders'
 import { sampleRound } from '../../../test/schools/matchRound'
 import { aTrialSchool } from '../../../test/schools/trialSchool'
 
@@ -140,6 +140,21 @@ test('an amount that a colleague has corrected too is decided on again', async (
   await app.type('流水金额(元)', '130')
   await app.tap('保存')
   expect(store.cashFlow.get(id)!.cents).toBe(13_000)
+})
+
+test('a payer whom a colleague has entered meanwhile stays, and the user is told', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { store } = app.service
+  const { id } = anEntry(store)
+  const [mine, theirs] = ['测小雨', '测小雪'].map((name) => aStudent(store, name))
+  await app.go('shouRuDetails', { id })
+  await app.tap('缴费学员(选填)')
+  const chosen = { stuName: '测小雨', name: '小雨', age: 7, sex: '女', tel: '', fmRole: '' } as const
+  await app.answer('selectStuFm', [{ enrollId: mine.id, ...chosen }])
+  Object.assign(store.cashFlow.get(id)!, { enrollId: theirs.id })
+  await app.tap('保存')
+  expect(app.text()).toMatch(/测小雪.*缴费学员已有变化/)
+  expect(app.sent('/paymentEnroll/updateLiuShui')).toEqual([])
 })
 
 test('a save that fails leaves the form to follow the next colleague too', async () => {

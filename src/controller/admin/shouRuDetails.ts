@@ -7,10 +7,11 @@ import { useRecordForm } from '@/component/loading/useRecordForm'
 import { changeTypes, type LiuShuiRecord, platform, readonlyTypes } from '@/records/cashFlow'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
 import { dateToStr } from '@/service/values/days'
-import { checkAmount, isApportioned, pickPayer } from './finance/entryForm'
+import { checkAmount, isApportioned, pickPayer, useStandingPayer } from './finance/entryForm'
 
 const formOf = (record: LiuShuiRecord) => ({
   inOut: record.inOut,
@@ -28,6 +29,8 @@ const formOf = (record: LiuShuiRecord) => ({
   operateMan: record.operateMan ?? '',
   operateDate: record.operateDate ?? '',
 })
+
+const booked = ({ num, type, enrollId }: LiuShuiRecord) => ({ num, type, enrollId })
 
 /** One entry of the cash flow. */
 export function shouRuDetailsCtrl() {
@@ -58,6 +61,10 @@ export function shouRuDetailsCtrl() {
     const choosePayer = edit && !record.enrollName
     return { edit, changeMoney, choosePayer, delete: changeMoney && choosePayer }
   })
+  useStandingPayer(
+    () => (may.value.choosePayer ? form.value?.enrollId : undefined),
+    () => Object.assign(form.value!, { enrollId: '', enrollName: '' }),
+  )
   const types = computed(() => changeTypes[form.value?.inOut ?? inOut])
   const hasMonths = computed(() => isApportioned(form.value!.type, types.value))
 
@@ -80,9 +87,15 @@ export function shouRuDetailsCtrl() {
     if (problem) return showAlert(problem)
     await askIfUnanswered('/paymentEnroll/updateLiuShui')
     if (!(await follow())) return
-    const { num, date, fenTanVal } = form.value!
     const record = stored.value!
     const loaded = formOf(record)
+    // A payer can be added, but not changed.
+    if (!may.value.choosePayer) {
+      const chosen = form.value!.enrollId
+      Object.assign(form.value!, { enrollId: loaded.enrollId, enrollName: loaded.enrollName })
+      refuseIfChanged(chosen, loaded.enrollId, '缴费学员')
+    }
+    const { num, date, fenTanVal } = form.value!
     const entry = {
       ...form.value!,
       id,
@@ -97,8 +110,11 @@ export function shouRuDetailsCtrl() {
   }
 
   async function remove() {
+    const shown = stored.value!
     if (!(await confirmAlert('您确定要删除该流水记录吗？\n一旦删除，无法恢复。'))) return
-    const entry = { orgId, id, feeType: stored.value!.type, type: form.value!.inOut }
+    if (!(await follow())) return
+    refuseIfChanged(booked(shown), booked(stored.value!), '该流水记录')
+    const entry = { orgId, id, feeType: shown.type, type: form.value!.inOut }
     await change('/paymentEnroll/deleteLiuShui', entry, { confirmedBy: 'anyReply' })
     await end()
   }

@@ -186,6 +186,15 @@ test('a student is lost with a new category and leaves his classes, and is follo
   expect(app.text()).toMatch(/暂无班级信息.*历史班级1个/)
 })
 
+test('a category of loss that a colleague has deleted meanwhile is no longer chosen', async () => {
+  const app = await openHub(2)
+  const tag = app.store.runOffTags.add({ orgId: app.stored().orgId, content: '出国' })
+  for (const step of ['设为流失学员', '出国']) await app.tap(step)
+  app.store.runOffTags.remove(tag.id)
+  for (const step of ['确定', '确定', '确定']) await app.tap(step)
+  expect(app.sent(stateChange).map(({ runOffTag }) => runOffTag)).toEqual(['出国', ''])
+})
+
 test('a lost student who never paid is made invalid in place of being followed up', async () => {
   const app = await openHub(2, (store, student) => store.enrollments.add({ ...student, state: '流失' }))
   await app.tap('再次跟进')

@@ -8,6 +8,7 @@ import { writeoffFields } from '@/service/fees/chargeForm'
 import { onlinePayType, payerOf } from '@/service/fees/chargeTerms'
 import { checkMoney } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
 import { currentDay } from '@/service/values/days'
@@ -51,6 +52,7 @@ export function TU43PayExtraCtrl() {
     const { payment, payEnrollFmId: payerId, remarks, chargeDate, payType, salesmenId } = form
     const request = { payment, payerId, chargeId, remarks, chargeDate, payType, salesmenId }
     await askIfUnanswered('/charge/createchargeunpaid', enrollId)
+    refuseIfChanged(charge.value!.remainChargeNum, (await askCharge()).remainChargeNum, '应补余款')
     if (inputs.isForWizard) return answer({ request, draft: form })
     await change('/charge/createchargeunpaid', request, { enrollId })
     await finish('TU42stustatus')

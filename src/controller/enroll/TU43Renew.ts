@@ -1,11 +1,12 @@
 import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { useChargeEditor } from '@/component/fees/useChargeEditor'
-import type { Amount, LoadedCharge } from '@/records/chargeInfo'
+import type { Amount, ChargeHours, LoadedCharge } from '@/records/chargeInfo'
 import type { ChargeForm } from '@/service/fees/chargeForm'
 import { type Carry, renewalRequest } from '@/service/fees/chargeRequests'
 import { leaveText, typeOf } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
 import { currentDay } from '@/service/values/days'
@@ -34,10 +35,17 @@ function startOf(former: LoadedCharge, isOrdered?: boolean): Partial<ChargeForm>
   }
 }
 
+const leftToSettle = ({ overflowTimes, overdueTimes, remainNum }: ChargeHours) => ({
+  overflowTimes,
+  overdueTimes,
+  remainNum,
+})
+
 /** Writes the charge that follows another. */
 export function TU43RenewCtrl() {
   const { inputs, answer, finish } = useScreen('TU43Renew')
   const { chargeId, enrollId, isRenewal, writeoffInfo } = inputs
+  const askFormer = () => req('/charge/getChargeInfo', { chargeId, type: 2 })
   const editor = useChargeEditor('renewal', inputs, loadOffer)
   const { form, offer } = editor
   const carry = reactive<Carry>({
@@ -49,10 +57,7 @@ export function TU43RenewCtrl() {
   const isCarrying = ref(false)
 
   async function loadOffer() {
-    const [former, { priceList }] = await Promise.all([
-      req('/charge/getChargeInfo', { chargeId, type: 2 }),
-      req('/newEnroll/getPriceList', { chargeId }),
-    ])
+    const [former, { priceList }] = await Promise.all([askFormer(), req('/newEnroll/getPriceList', { chargeId })])
     const payers = writeoffInfo ? [] : former.payerList
     const { isbuttonVisible } = former
     return { former, start: startOf(former, isRenewal), packs: priceList ?? [], payers, isbuttonVisible }
@@ -71,13 +76,18 @@ export function TU43RenewCtrl() {
 
   async function save() {
     if (!(await editor.passes())) return
-    await askIfUnanswered('/charge/createfolcharge', enrollId)
     if (carryRows.value.length) isCarrying.value = true
     else await submit()
   }
 
   async function submit() {
-    const request = renewalRequest(form, getLogin.orgTeacherId, { ...offer.value!.former, chargeId }, carry)
+    await askIfUnanswered('/charge/createfolcharge', enrollId)
+    const shown = leftToSettle(offer.value!.former)
+    const former = await askFormer()
+    // By itself the offer isn't loaded again, as it fills the form.
+    offer.value!.former = former
+    refuseIfChanged(shown, leftToSettle(former), '原费用的课时')
+    const request = renewalRequest(form, getLogin.orgTeacherId, { ...former, chargeId }, carry)
     if (inputs.isForWizard) return answer({ request, draft: { ...form, carry } })
     await change('/charge/createfolcharge', request, { confirmedBy: 'anyReply', enrollId })
     await (isRenewal || inputs.returnTo ? finish() : finish('TU42stustatus'))

@@ -8,7 +8,9 @@ import { payerOf } from '@/service/fees/chargeTerms'
 import { checkMoney, toCents } from '@/service/fees/money'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+import { askIfUnanswered } from '@/service/remote/unanswered'
 
 function checkRefund(form: { refundMoney: string }, { realChargeNum, addAmount }: LoadedCharge) {
   if (!form.refundMoney) return '请填写退费金额'
@@ -18,15 +20,22 @@ function checkRefund(form: { refundMoney: string }, { realChargeNum, addAmount }
   return checkMoney(form, { refundMoney: '退费金额' })
 }
 
+const refundable = ({ realChargeNum, addAmount, remainChargeNum }: LoadedCharge) => ({
+  realChargeNum,
+  addAmount,
+  remainChargeNum,
+})
+
 /** Pays money back to a student who leaves, which closes the charge. */
 export function TU43ReturnsCtrl() {
   const { inputs, finish } = useScreen('TU43Returns')
   const { chargeId, enrollId } = inputs
   const form = reactive({ refundMoney: '', payerName: '', payEnrollFmId: undefined as Id | undefined, remarks: '' })
+  const askCharge = () => req('/charge/getChargeInfo', { chargeId, type: 4 })
   const { value: charge, hasFailed, load } = useLoaded(loadCharge)
 
   async function loadCharge() {
-    const loaded = await req('/charge/getChargeInfo', { chargeId, type: 4 })
+    const loaded = await askCharge()
     if (charge.value) return loaded
     const payer = payerOf(loaded.payerList)
     Object.assign(form, { payerName: payer?.chargeUser ?? '', payEnrollFmId: payer?.enrollFmId })
@@ -55,6 +64,8 @@ export function TU43ReturnsCtrl() {
   async function save() {
     const fault = checkRefund(form, charge.value!)
     if (fault) return showAlert(fault)
+    await askIfUnanswered('/charge/updatechargerefundcard', enrollId)
+    refuseIfChanged(refundable(charge.value!), refundable(await askCharge()), '可退金额')
     await sendRefund()
     // Whatever becomes of the student, the form must not be sent again.
     await offerToLose().finally(() => finish('TU42stustatus', { enrollId }))

@@ -40,7 +40,7 @@ test('a charge that a parent has renewed online is written off instead, once, th
   expect(field('请填写实缴金额').readOnly).toBe(true)
   await app.tap('完成续费')
   app.service.cutNext('/newEnroll/newEntryStu')
-  for (const step of ['确认', '确定', '陶艺旧费用', '完成续费', '已核对，继续提交', '确认']) await app.tap(step)
+  for (const step of ['确认', '确定', '陶艺旧费用', '完成续费', '确认', '已核对，继续提交']) await app.tap(step)
   expect([paid(), [...store.onlinePayments].at(-1)!.state]).toEqual([[100_000, 100_000], '手动核销'])
   expect([app.screen(), app.text().includes('核销成功')]).toEqual(['my.enrollHome', true])
 })

@@ -10,7 +10,9 @@ import { moneyShowTxt } from '@/service/fees/money'
 import { noEnd, unlimited } from '@/service/fees/trialTerms'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { findTermsProblem } from './trials/checks'
 import { type LimitEditor, limitEditor } from './tryCourseChargeInfo/limitEditor'
 
@@ -114,6 +116,9 @@ export function tryCourseChargeInfoCtrl() {
 
   async function cancelOrder({ id: classhourId, enrollAuditionId, state }: ChargeBooking) {
     if (state !== '已预约' || !(await showClassCards([{ classhourId, buttons: ['取消预约'] }]))) return
+    if (!(await follow())) return
+    const bookings = form.value!.pricestandardList.flatMap(({ classhourList }) => classhourList)
+    refuseIfChanged(state, bookings.find((each) => isSame(each.enrollAuditionId, enrollAuditionId))?.state, '预约状态')
     await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
     announce('attendance', 'charges', 'students')
     await follow()

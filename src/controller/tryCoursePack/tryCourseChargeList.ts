@@ -5,6 +5,7 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import type { TrialChargeRow } from '@/records/trial'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change } from '@/service/remote/requests'
 import { isSame, removeArrayElement } from '@/service/text/listHelpers'
 import { isCombined } from './trials/checks'
@@ -22,6 +23,8 @@ export function tryCourseChargeListCtrl() {
 
   async function cancel(charge: TrialChargeRow) {
     if ((await checkAlert('您确定要取消该试课费用吗？', '退出', '取消费用')) !== '取消费用') return
+    const { active } = await allChargesOf(enrollId)
+    refuseIfChanged(charge.price, active.find(({ id }) => isSame(id, charge.id))?.price, '试课金额')
     await change('/chargeTryClsh/offTryCharge', { orgId: getLogin.orgId, enrollId, tryCourseChargeId: charge.id })
     announce('cashFlow', 'charges')
     removeArrayElement(charges.value!.active, charge.id)

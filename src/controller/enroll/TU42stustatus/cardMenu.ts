@@ -4,7 +4,8 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
 import type { FeeCard } from '@/records/chargeInfo'
 import { getLogin } from '@/service/remote/environment'
-import { change } from '@/service/remote/requests'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
+import { change, req } from '@/service/remote/requests'
 import type { StoredStudent } from './storedStudent'
 
 const anyReply = { confirmedBy: 'anyReply' } as const
@@ -41,8 +42,12 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
     await student.changed('charges', 'classes')
   }
 
+  const askPaid = async () => (await req('/charge/getChargeInfo', { chargeId, type: 3 })).realChargeNum
+
   async function cancel() {
-    if (!(await confirmAlert(`${cancelText}后不可还原，确认取消吗？`))) return
+    const paid = await askPaid()
+    if (!(await confirmAlert(`该费用已缴${paid}元。\n${cancelText}后不可还原，确认取消吗？`))) return
+    refuseIfChanged(paid, await askPaid(), '已缴金额')
     await change('/charge/removeCharge', { chargeId, orgId: getLogin.orgId }, anyReply)
     await student.changed('charges', 'classes', 'cashFlow')
   }

@@ -10,6 +10,7 @@ import type { FeeCard } from '@/records/chargeInfo'
 import type { OtherFee } from '@/records/otherPrice'
 import { announce } from '@/service/remote/announcements'
 import { change } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { openCardMenu } from './cardMenu'
 import type { StoredStudent } from './storedStudent'
 
@@ -79,7 +80,18 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
     showsOthers.value = true
   }
 
-  async function openOtherFee({ id, type }: OtherFee) {
+  async function deleteOtherFee({ id }: OtherFee) {
+    await student.refuseIfChanged(({ enrollStatusTrace }) => {
+      const fee = enrollStatusTrace.card?.otherPriceList.find((each) => isSame(each.id, id))
+      return fee && [fee.type, fee.price]
+    }, '该费用')
+    await change('/charge/deleteOtherChargeHistory', { otherChargeId: id }, { confirmedBy: 'anyReply' })
+    student.trace.card!.otherPriceList = otherFees.value.filter((fee) => fee.id !== id)
+    announce('charges', 'cashFlow')
+  }
+
+  async function openOtherFee(fee: OtherFee) {
+    const { id, type } = fee
     const chosen = await chooseOption(type, [
       { id: 'edit', text: '修改费用信息' },
       { id: 'delete', text: '删除费用', danger: true },
@@ -87,11 +99,7 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
     if (chosen === 'edit') {
       await ask('shouRuDetails', { id, inOut: '流入', type: '其他' })
       showsOthers.value = true
-    } else if (chosen) {
-      await change('/charge/deleteOtherChargeHistory', { otherChargeId: id }, { confirmedBy: 'anyReply' })
-      student.trace.card!.otherPriceList = otherFees.value.filter((fee) => fee.id !== id)
-      announce('charges', 'cashFlow')
-    }
+    } else if (chosen) await deleteOtherFee(fee)
   }
 
   return reactive({

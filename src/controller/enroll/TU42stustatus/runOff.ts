@@ -1,12 +1,19 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { shortToast } from '@/app/prompts'
+import type { StudentRecord } from '@/records/student'
 import { change } from '@/service/remote/requests'
 import { noTag, useRunOffTags } from './runOffTags'
 import type { StoredStudent } from './storedStudent'
 
 const path = '/newEnroll/updateEnrollStatusOrOriginType'
 const emptyForm = () => ({ tag: '', reason: '', switchesValidity: false, isAgainFollow: true })
+
+/** What losing him or following him up rests on. A student who is lost leaves his classes. */
+const statusOf = ({ isSpend, enrollStatusTrace }: StudentRecord) => {
+  const { leftTag, curValidStatus, classBasicInfo = [] } = enrollStatusTrace
+  return { isSpend, leftTag, curValidStatus, classes: classBasicInfo.map(({ classesId }) => classesId).sort() }
+}
 
 /** Losing a student, the category of the loss, and following him up again. */
 export function useRunOff(student: StoredStudent) {
@@ -17,9 +24,22 @@ export function useRunOff(student: StoredStudent) {
   const isValid = computed(() => student.trace.curValidStatus !== '无效')
 
   const tags = useRunOffTags((name) => {
-    if (form.value.tag === name) form.value.tag = ''
     if (student.trace.runOffTag === name) student.trace.runOffTag = noTag
   })
+
+  watch(
+    () => tags.names,
+    (names) => {
+      if (!names.includes(form.value.tag)) form.value.tag = ''
+    },
+  )
+  // Each sheet is for a student who is lost, or for one who isn't.
+  watch(
+    () => student.record?.enrollStatusTrace.leftTag,
+    () => {
+      isOpen.value = false
+    },
+  )
 
   async function open(which: typeof sheet.value) {
     if (which !== 'againFollow') await tags.prepare()
@@ -29,6 +49,7 @@ export function useRunOff(student: StoredStudent) {
   }
 
   async function save(sent: ParamsOf<typeof path>, success = '学员状态变更成功！') {
+    await student.refuseIfChanged(statusOf, '学员状态')
     await change(path, sent, { confirmedBy: 'truthyReply' })
     isOpen.value = false
     shortToast(success)

@@ -1,8 +1,10 @@
 import { computed, reactive } from 'vue'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Id } from '@/records/id'
+import type { StudentRecord } from '@/records/student'
 import { announce, type Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
@@ -37,6 +39,10 @@ export function useStoredStudent(enrollId: Id) {
     ),
     load,
     request,
+    /** Keeps a deed from resting on a part of the record that a colleague has changed. */
+    async refuseIfChanged(part: (record: StudentRecord) => unknown, what: string) {
+      refuseIfChanged(part(record.value), part(await request()), what)
+    },
     /** After a change to the student, which other screens show under these topics too. */
     changed(...topics: Topic[]) {
       announce('students', ...topics)

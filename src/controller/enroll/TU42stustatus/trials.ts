@@ -4,8 +4,15 @@ import { showClassCards } from '@/component/classes/showClassCards'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { TrialBooking, TrialCourse } from '@/records/followUp'
 import type { Id } from '@/records/id'
+import type { StudentRecord } from '@/records/student'
 import { change } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import type { StoredStudent } from './storedStudent'
+
+const bookingsOf = ({ enrollStatusTrace }: StudentRecord) =>
+  (enrollStatusTrace.followUpTheRecord.tryCourseList ?? [])
+    .flatMap(({ tryChargeList = [] }) => tryChargeList)
+    .flatMap(({ classhourList = [] }) => classhourList)
 
 /** The courses that the student is interested in, and the trial lessons that are booked for them. */
 export function useTrials(student: StoredStudent) {
@@ -28,6 +35,10 @@ export function useTrials(student: StoredStudent) {
   async function openBooking(course: TrialCourse, booking: TrialBooking) {
     const { id: enrollAuditionId, classhourId } = booking
     if (!canCancel(course, booking) || !(await showClassCards([{ classhourId, buttons: ['取消预约'] }]))) return
+    await student.refuseIfChanged(
+      (record) => bookingsOf(record).find(({ id }) => isSame(id, enrollAuditionId))?.state,
+      '预约状态',
+    )
     await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
     await student.changed('attendance')
   }

@@ -1,0 +1,236 @@
+import { expect, test } from 'vitest'
+import { payTopUp } from '#service/outside/payingParents'
+import { bookTrials } from '#service/rules/recruitment/trialBookings'
+import { aClassHour, aClassStudent, aMark } from '../../../test/schools/builders'
+import { openFeeSchool } from '../../../test/schools/feeSchool'
+import { aTrialSchool } from '../../../test/schools/trialSchool'
+
+type School = Awaited<ReturnType<typeof openFeeSchool>>
+
+interface Deed {
+  path: string
+  /** Up to the last tap. */
+  begin: () => Promise<unknown>
+  /** What a colleague does meanwhile. */
+  theirs: () => unknown
+  tap: string
+  told: string
+  /** What the screen shows then. */
+  shown: RegExp
+  /** The taps that do it all the same; none where it can't be done any more. */
+  again?: string[]
+}
+
+async function tapAll({ app }: School, steps: string[]) {
+  for (const step of steps) await app.tap(step)
+}
+
+/** Three hours of the charge are used. */
+function attend({ store, enrollId, classId }: School, chargeId: number) {
+  aMark(store, { classhourId: aClassHour(store, { classId }).id, enrollId, chargeId, hours: 3 })
+}
+
+function anEntry({ store, teacherId: handmanId }: School, given: object = {}) {
+  const terms = { inOut: '流入', type: '活动', cents: 5000, date: '2026/12/10', payType: '现金' } as const
+  return store.cashFlow.add({ ...terms, orgId: [...store.orgs][0].id, handmanId, remarks: '', madeAt: 0, ...given })
+}
+
+function aBooking({ store }: School) {
+  const { enrollId, clay, aTrialCharge } = aTrialSchool(store)
+  const charge = aTrialCharge()
+  bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(clay.hourIds[0])!], charge)
+  const [booking] = store.studentAttendance.where('enrollId', enrollId)
+  return { enrollId, charge, attend: () => Object.assign(booking, { state: '出勤' }) }
+}
+
+const deeds: Record<string, (school: School) => Deed> = {
+  'losing a student who has been enrolled'(school) {
+    const { app, store, enrollId, classId, aCharge } = school
+    return {
+      path: '/newEnroll/updateEnrollStatusOrOriginType',
+      async begin() {
+        await app.go('TU42stustatus', { enrollId, tabindex: 2 })
+        await app.tap('设为流失学员')
+      },
+      theirs: () => aClassStudent(store, { enrollId, classId, chargeId: aCharge().id }),
+      tap: '确定',
+      told: '学员状态',
+      shown: /同时将学员从在读班级移除/,
+      again: ['确定'],
+    }
+  },
+  'following up a student who has been followed up'(school) {
+    const { app, store, enrollId } = school
+    const student = store.enrollments.get(enrollId)!
+    student.state = '流失'
+    return {
+      path: '/newEnroll/updateEnrollStatusOrOriginType',
+      async begin() {
+        await app.go('TU42stustatus', { enrollId, tabindex: 2 })
+        await tapAll(school, ['再次跟进', '设为无效学员'])
+      },
+      theirs: () => store.enrollments.add({ ...student, state: '潜在' }),
+      tap: '确定',
+      told: '学员状态',
+      shown: /待跟进学员 ?设为流失学员/,
+    }
+  },
+  'a top-up after another'({ app, enrollId, aCharge }) {
+    const { id: chargeId } = aCharge({ paidCents: 20_000 })
+    return {
+      path: '/charge/createchargeunpaid',
+      async begin() {
+        await app.go('TU43PayExtra', { chargeId, enrollId })
+        await app.type('请填写本次补缴金额', '400')
+      },
+      theirs: () => payTopUp(app.service, { chargeId, yuan: 400 }),
+      tap: '完成补缴',
+      told: '应补余款',
+      shown: /应补余款 \(元\) ?400\.00.* 400 /,
+      again: ['完成补缴'],
+    }
+  },
+  'a refund after further lessons'(school) {
+    const { app, enrollId, aCharge } = school
+    const { id: chargeId } = aCharge()
+    return {
+      path: '/charge/updatechargerefundcard',
+      async begin() {
+        await app.go('TU43Returns', { chargeId, enrollId })
+        await app.type('请填写退费金额', '1000')
+      },
+      theirs: () => attend(school, chargeId),
+      tap: '完成退费',
+      told: '可退金额',
+      shown: /参考剩余金额 ?700\.00.* 1000 /,
+      again: ['完成退费'],
+    }
+  },
+  'a renewal after further lessons'(school) {
+    const { app, enrollId, aCharge } = school
+    const { id: chargeId } = aCharge({ buyHours: 2 })
+    return {
+      path: '/charge/createfolcharge',
+      async begin() {
+        await app.go('TU43Renew', { chargeId, enrollId })
+        await app.type('请填写实缴金额', '1000')
+        await app.tap('完成续费')
+      },
+      theirs: () => attend(school, chargeId),
+      tap: '确认',
+      told: '原费用的课时',
+      shown: /超次消课1次从续费中扣除/,
+      again: ['确认'],
+    }
+  },
+  'cancelling a charge that takes a top-up'(school) {
+    const { app, enrollId, aCharge } = school
+    const { id: chargeId } = aCharge({ paidCents: 20_000 })
+    const steps = ['陶艺旧费用', '取消该费用']
+    return {
+      path: '/charge/removeCharge',
+      async begin() {
+        await app.go('TU42stustatus', { enrollId, tabindex: 4 })
+        await tapAll(school, steps)
+        expect(app.text()).toContain('该费用已缴200.00元')
+      },
+      theirs: () => anEntry(school, { chargeId, enrollId, type: '线下课程', cents: 30_000 }),
+      tap: '确定',
+      told: '已缴金额',
+      shown: /缴费不足/,
+      again: [...steps, '确定'],
+    }
+  },
+  'deleting an other fee that was corrected'(school) {
+    const { app, enrollId } = school
+    const fee = anEntry(school, { enrollId, type: '材料' })
+    return {
+      path: '/charge/deleteOtherChargeHistory',
+      async begin() {
+        await app.go('TU42stustatus', { enrollId, tabindex: 4 })
+        await tapAll(school, ['其他费用1笔', '50.00元'])
+      },
+      theirs: () => Object.assign(fee, { cents: 500_000 }),
+      tap: '删除费用',
+      told: '该费用',
+      shown: /5000\.00元/,
+      again: ['5000.00元', '删除费用'],
+    }
+  },
+  'deleting an entry of the cash flow that was corrected'(school) {
+    const entry = anEntry(school)
+    return {
+      path: '/paymentEnroll/deleteLiuShui',
+      async begin() {
+        await school.app.go('shouRuDetails', { id: entry.id })
+        await school.app.tap('删除')
+      },
+      theirs: () => Object.assign(entry, { cents: 500_000 }),
+      tap: '确定',
+      told: '该流水记录',
+      shown: / 5000 /,
+      again: ['删除', '确定'],
+    }
+  },
+  'cancelling a trial that was attended, in the student’s record'(school) {
+    const { enrollId, attend } = aBooking(school)
+    return {
+      path: '/enrollaudition/cancelthisclasshour',
+      async begin() {
+        await school.app.go('TU42stustatus', { enrollId, tabindex: 2 })
+        await school.app.tap('陶艺一班（已预约）')
+      },
+      theirs: attend,
+      tap: '取消预约',
+      told: '预约状态',
+      shown: /陶艺一班（已试课）/,
+    }
+  },
+  'cancelling a trial that was attended, in its charge'(school) {
+    const { enrollId, charge, attend } = aBooking(school)
+    return {
+      path: '/enrollaudition/cancelthisclasshour',
+      async begin() {
+        await school.app.go('tryCourseChargeInfo', { enrollId, tryCourseChargeId: charge.id })
+        await school.app.tap('陶艺一班（已预约）')
+      },
+      theirs: attend,
+      tap: '取消预约',
+      told: '预约状态',
+      shown: /陶艺一班（已试课）/,
+    }
+  },
+  'cancelling a trial charge that was corrected'(school) {
+    const { enrollId, aTrialCharge } = aTrialSchool(school.store)
+    const { cashFlowId } = aTrialCharge()
+    const steps = ['陶艺体验', '取消试课费用']
+    return {
+      path: '/chargeTryClsh/offTryCharge',
+      async begin() {
+        await school.app.go('tryCourseChargeList', { enrollId })
+        await tapAll(school, steps)
+      },
+      theirs: () => Object.assign(school.store.cashFlow.get(cashFlowId)!, { cents: 99_000 }),
+      tap: '取消费用',
+      told: '试课金额',
+      shown: /￥990\.00/,
+      again: [...steps, '取消费用'],
+    }
+  },
+}
+
+test.each(Object.entries(deeds))('%s waits until the user has seen that', async (_, deedOf) => {
+  const school = await openFeeSchool()
+  const { app } = school
+  const { path, begin, theirs, tap, told, shown, again } = deedOf(school)
+  await begin()
+  theirs()
+  await app.tap(tap)
+  expect(app.text()).toContain(`${told}已有变化，请核对后再操作。`)
+  await app.tap('确定')
+  expect(app.sent(path)).toEqual([])
+  expect(app.text()).toMatch(shown)
+  if (!again) return
+  await tapAll(school, again)
+  expect(app.sent(path)).toHaveLength(1)
+})
