@@ -1,16 +1,17 @@
 import type { NumberKind } from './numberKinds'
 
 /**
- * When a field of one line is entered, selects its number, or puts the caret behind its words. The tap itself would put
- * the caret where it lands, mostly before a value at the right edge; only a second tap in the field may do that.
+ * When a field of one line is entered, selects what is typed anew each time (`data-retyped`), and puts the caret behind
+ * anything else. The tap itself would put the caret where it lands, mostly before a value at the right edge; only a
+ * second tap in the field may do that.
  */
 export function placeCarets(page: HTMLElement): void {
   let entered: EventTarget | null = null
 
   function place(field: EventTarget | null) {
     if (!(field instanceof HTMLInputElement) || field.selectionEnd === null) return
-    const isNumber = ['decimal', 'numeric'].includes(field.inputMode)
-    field.setSelectionRange(isNumber ? 0 : field.value.length, field.value.length)
+    const isRetyped = field.closest('[data-retyped]') !== null
+    field.setSelectionRange(isRetyped ? 0 : field.value.length, field.value.length)
   }
 
   const listen = (type: string, listener: (target: EventTarget | null) => void) =>
@@ -31,6 +32,7 @@ export function placeCarets(page: HTMLElement): void {
 
 /** Lets the field in an element hold only numbers of a kind: of what is typed or pasted, the rest is refused. */
 export function holdNumbers(element: HTMLElement, kind: () => NumberKind): void {
+  element.toggleAttribute('data-retyped', !kind().isName)
   /** How many characters stand before and behind the place where the next ones come in. */
   let [before, behind] = [0, 0]
 

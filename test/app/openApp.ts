@@ -86,10 +86,9 @@ async function typeInto(field: HTMLInputElement, value: string) {
     field.setSelectionRange(0, 0)
     field.click()
   }
-  const keys = field.inputMode || field.type
-  const isTypedOver = isEntered && ['decimal', 'numeric'].includes(keys) && value !== ''
+  const isTypedOver = isEntered && field.closest('[data-retyped]') && value !== ''
   if (!isTypedOver) field.select()
-  const hasDigits = ['decimal', 'numeric', 'tel'].includes(keys)
+  const hasDigits = ['decimal', 'numeric', 'tel'].includes(field.inputMode || field.type)
   for (const text of hasDigits && value ? value : [value]) await enterText(field, text)
 }
 

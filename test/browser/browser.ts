@@ -11,8 +11,7 @@ export const tap = (page: Page, name: string) => page.getByRole('button', { name
 /** Types as hands do: a number over what stands in its field after a tap, words in place of all that stood there. */
 export async function type(field: Locator, text: string) {
   await field.tap()
-  const isNumber = await field.evaluate((input: HTMLInputElement) => ['decimal', 'numeric'].includes(input.inputMode))
-  if (!isNumber) await field.selectText()
+  if (!(await field.evaluate((input) => input.closest('[data-retyped]')))) await field.selectText()
   await field.page().keyboard.type(text)
 }
 

@@ -41,4 +41,12 @@ test('numbers read as they are typed, over what stands in their fields', async (
   await tapRow()
   await page.keyboard.type('12。505')
   expect(await amount.inputValue()).toBe('12.50')
+
+  await page.evaluate("location.hash = '/organizationAddbankCard'")
+  const card = page.getByPlaceholder('请填写').last()
+  await card.fill('6222021234567890123')
+  await card.blur()
+  await card.tap({ position: { x: 5, y: 5 } })
+  await page.keyboard.press('Backspace')
+  expect(await card.inputValue(), 'a number that is a name is amended').toBe('622202123456789012')
 })

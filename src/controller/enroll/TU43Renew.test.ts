@@ -52,6 +52,28 @@ test.each([
   expect(app.text()).toContain(expected)
 })
 
+test('a percentage that a price makes is shown with two decimals and sent as it is', async () => {
+  const { app, enrollId, aCharge, charges, field } = await openFeeSchool([])
+  await app.go('TU43Renew', { chargeId: aCharge().id, enrollId })
+  await app.tap('打折')
+  await app.type('请填写费用名称', '陶艺新费用')
+  await app.type('请填写购买课时数量', '20')
+  await app.type('请填写原价金额', '1440')
+  await app.type('优惠后价格', '1300')
+  await app.type('请填写实缴金额', '1300')
+  const percentage = field('折后%')
+  expect(percentage.value).toBe('90.28')
+  percentage.value = '90.2'
+  percentage.dispatchEvent(new InputEvent('input', { bubbles: true }))
+  await app.settle()
+  expect(field('优惠后价格').value, 'a decimal is taken away').toBe('1300')
+  for (const step of ['完成续费', '确认']) await app.tap(step)
+  expect(app.sent(path)[0]).toMatchObject({ discount: 90.27777777777777, amount: '1300' })
+
+  await app.go('TU43Upgrade', { chargeId: charges().at(-1)!.id, enrollId, stuId: enrollId })
+  expect(field('折后%').value).toBe('90.28')
+})
+
 test('a refusal leaves the choices open; over-use that is unticked is not deducted', async () => {
   const { app, store, enrollId, classId, aCharge, charges } = await openFeeSchool()
   const { id: chargeId } = aCharge({ buyHours: 1 })

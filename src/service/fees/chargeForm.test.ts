@@ -158,6 +158,13 @@ test.each<[string, Partial<Prices>, Parameters<ReturnType<typeof priceTyping>['t
     ['9', '95', '950', '9500', '950'],
     { amount: '950', derateAmount: '130.00' },
   ],
+  [
+    'a percentage that comes back to what it was leaves the price alone',
+    { ...byPercent, originAmount: '14400', discount: '90.28', amount: '13000' },
+    'discount',
+    ['90', '90.28'],
+    { amount: '13000' },
+  ],
 ])('typed key by key, %s', (_, given, field, keys, expected) => {
   const prices = newChargeForm(given)
   const { type } = priceTyping(() => prices, 'renewal')

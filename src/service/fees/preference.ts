@@ -25,6 +25,9 @@ function percentage({ originAmount, amount }: Prices): number | undefined {
 
 const toHundredths = (value: number) => Math.round(value * 100) / 100
 
+/** The percentage as it is shown; the form keeps the exact one. */
+export const shownDiscount = ({ discount }: Prices) => discount && String(toHundredths(Number(discount)))
+
 const isAtLeast = (typed: string, limit: string) => typed !== '' && limit !== '' && Number(typed) >= Number(limit)
 
 function countAmount(prices: Prices): void {
@@ -104,7 +107,7 @@ export function priceTyping(prices: () => Prices, editor: Editor) {
       // Something else, such as a pack, can fill in the prices while the field still has the focus.
       if (!before || JSON.stringify(now()) !== JSON.stringify(after)) before = now()
       Object.assign(prices(), before, { [field]: typed })
-      rules[field](prices(), editor)
+      if (typed !== before[field]) rules[field](prices(), editor)
       after = now()
     },
     leave() {
