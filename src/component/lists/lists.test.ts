@@ -117,6 +117,13 @@ test('one filter is open at a time, a back press closes it, and the bar shows wh
   await app.back()
   expect(app.text()).toBe('上课模式剩余课时')
   await app.tap('剩余课时')
+  for (const [type, clientY] of Object.entries({ touchstart: 300, touchend: 200 })) {
+    const touches = [{ clientY }]
+    document.querySelector('.veil')!.dispatchEvent(Object.assign(new Event(type), { touches, changedTouches: touches }))
+  }
+  await app.settle()
+  expect(app.text(), 'after a swipe up').toBe('上课模式剩余课时')
+  await app.tap('剩余课时')
   await app.tap('大于')
   expect(remain.value).toBe(7)
   expect(app.text()).toBe('上课模式大于')
