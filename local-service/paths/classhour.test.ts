@@ -36,3 +36,25 @@ test('the week around a day is found by course, class, teacher and student, and 
   expect(await ask({ orgTeacherId: academic.id, classId: '' })).toEqual([['街舞8'], 2])
   expect(await ask({ seachName: '小满' })).toEqual([['国画8'], 1])
 })
+
+test('who is signed in for one lesson of a colleague’s class finds it under her own, and takes its attendance', async () => {
+  const service = new Service({ seed: seedPeople, now: () => new Date('2026/03/02 12:00') })
+  const { store } = service
+  const [{ id: orgId }] = store.orgs
+  const teacher = store.orgTeachers.find(({ phone }) => phone === '13800000003')!
+  const mainTeachId = store.orgTeachers.find(({ id }) => id !== teacher.id)!.id
+  const { id: classId } = aClass(store, { mainTeachId, courseId: aCourse(store).id })
+  const [lesson, next] = ['2026/03/02', '2026/03/09'].map((date) => aClassHour(store, { classId, date }).id)
+  await askAs(service, '13800000001')('/classhourteacher/teachercreateforteacher', {
+    classhourId: lesson,
+    teacherId: teacher.id,
+    type: 1,
+  })
+  const ask = askAs(service, teacher.phone)
+  const strip = await ask('/classhour/getJiaoxueScrollList', { orgId, teacherId: teacher.id })
+  expect(strip.appointDateTeacherClasshourList).toMatchObject([{ classhourId: lesson }])
+  const open = (classhourId: number) =>
+    ask('/classhour/getclasshourattendancedetailbyclasshourid', { classhourId, name: '' })
+  expect(await open(lesson)).toHaveProperty('signedMainTeacher')
+  expect(await open(next)).toHaveProperty('errorMsg')
+})

@@ -43,3 +43,19 @@ test('the list of institutions has addresses that a parcel can be sent to', asyn
   const { orgInfoList } = await askAs(service, phone)('/organization/getorginfolistbyuserid', { userId })
   expect(orgInfoList[0].orgAddressName).toBe('湖北省武汉市洪山区珞喻路 88 号')
 })
+
+test('the institution whose code is given at the founding of another is its inviter, and is rewarded', async () => {
+  const service = new Service({ seed: seedPeople })
+  const [{ id: orgId, addressId, inviteCode }] = service.store.orgs
+  const ask = askAs(service, '13800000001')
+  const award = async () => (await ask('/storageOrg/getAwardNum', { orgId })).num
+  const before = await award()
+  const founding = { name: '新机构', logoLink: '/logo.png', addressId, number: '' }
+  const found = async (invitationCode: string) => {
+    const { id } = await ask('/organization/create', { ...founding, invitationCode })
+    return (await ask('/organization/hasBeenInvited', { orgId: id })).invitationCode
+  }
+  expect(await found('00000000')).toBeUndefined()
+  expect(await found(inviteCode)).toBe(inviteCode)
+  expect(await award()).toBe(before + 5)
+})

@@ -10,8 +10,8 @@ export default {
   /** Whoever creates an institution heads it, and is a member at once if there is a teacher record already. */
   create({ name, logoLink, addressId, number, invitationCode }, context) {
     const { store, user, teacher } = context
-    const isInvited = generalCodes.includes(invitationCode) || orgWithCode(store, invitationCode)
-    if (!isInvited) throw new Refused('邀请码不正确，请核对后重新输入')
+    const inviter = orgWithCode(store, invitationCode)
+    if (!inviter && !generalCodes.includes(invitationCode)) throw new Refused('邀请码不正确，请核对后重新输入')
     if (!name.trim() || name.length > 20) throw new Refused('机构名称应为1~20字')
     if (!logoLink) throw new Refused('请选择机构logo')
     const ownAddressId = ownAddress(context, addressId)
@@ -23,6 +23,7 @@ export default {
       addressId: ownAddressId,
       number,
       inviteCode: String(88_000_000 + id),
+      inviterOrgId: inviter?.id,
       headMasterId: user.id,
       isOpenPay: false,
       miniWebSite: `/weixin/site.html?org=${id}`,

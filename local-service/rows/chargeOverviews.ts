@@ -51,7 +51,7 @@ export function chargeOverview(store: Store, charge: Charge, today: string): Cha
     cost: yuanText(charge.priceCents),
     isComplete: isPast(store, charge, today),
     oweMoneyFlag: owed > 0,
-    paidState: payStatusOf(store, charge),
+    paidState: charge.closedAs ?? payStatusOf(store, charge),
     color: owed > 0 ? 'redState' : 'blueState',
     info: [charge.type, ...summaryOf(store, charge, today), ...(owed > 0 ? [`历史欠费${yuanText(owed)}元`] : [])].join(
       '|',

@@ -253,6 +253,11 @@ describe('a renewal', () => {
     expect(cash()).toEqual(['线下课程 2000', '退费 -2400'])
     expect(tabs().classBasicInfo).toEqual([])
     expect(await ask('/enroll/getStuCharge', { orgId, enrollId, courseId })).toEqual({})
+    const { chargeBrowse } = await ask('/charge/getchargebrowsebyenrollid', { enrollId })
+    expect(chargeBrowse.cardList.map(({ paidState }: { paidState: string }) => paidState)).toEqual([
+      '已退费',
+      '全额缴费',
+    ])
   })
 })
 

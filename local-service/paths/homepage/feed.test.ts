@@ -76,3 +76,16 @@ test('an item is deleted by its publisher or a manager, and its likes go with it
   await headmaster.ask('/homepage/delWork', item)
   expect([await recruiter.texts(), store.likes.where('contentId', item.id)]).toEqual([[], []])
 })
+
+test('a file that is deleted stays for as long as another record holds it', async () => {
+  const { store, feed, teacher } = school()
+  const { id, medias } = feed.dynamic('动态', { types: [1] })
+  const [mediaId] = medias
+  const { orgId } = feed.teacher
+  const deleteFile = () => teacher.ask('/file/delete', { medias: [{ mediaId }], orgId })
+  await deleteFile()
+  expect(store.medias.get(mediaId)).toBeDefined()
+  store.dynamics.remove(id)
+  await deleteFile()
+  expect(store.medias.get(mediaId)).toBeUndefined()
+})

@@ -6,6 +6,7 @@ import { requireClass } from '../classes/classes'
 import { dropEntry } from '../classes/transfers'
 import { followsClass } from '../feed/feed'
 import { type Entry, expectedIn, isTaught, leavesOf, marked } from '../fees/ledger'
+import { isSignedIn } from './teacherAttendance'
 
 function heldHour({ classHours, classes }: Store, id: unknown): [ClassHour, Class] {
   const hour = classHours.get(id)
@@ -13,10 +14,12 @@ function heldHour({ classHours, classes }: Store, id: unknown): [ClassHour, Clas
   return [hour, classes.get(hour.classId)!]
 }
 
-/** A class hour, for a caller who may take its attendance. */
+/** A class hour, for a caller who may take its attendance; who is signed in may stand in for another teacher. */
 export function attendedHour(context: Context, id: unknown): [ClassHour, OrgTeacher] {
   const [hour, ownClass] = heldHour(context.store, id)
-  return [hour, requireClass(context, ownClass, 'jiaowu_tag', 'jiaoxue_tag')]
+  const tags = ['jiaowu_tag', 'jiaoxue_tag']
+  const member = context.requireTag(ownClass.orgId, ...tags)
+  return [hour, isSignedIn(context.store, hour, member) ? member : requireClass(context, ownClass, ...tags)]
 }
 
 /** A class hour, for a caller to whom the feed shows its works and messages: he may read them where they are written. */

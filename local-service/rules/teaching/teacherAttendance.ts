@@ -1,4 +1,4 @@
-import type { Id, TeacherAttendance } from '../../records'
+import type { ClassHour, Id, OrgTeacher, TeacherAttendance } from '../../records'
 import type { Store } from '../../store'
 
 /**
@@ -16,3 +16,6 @@ export function signInTeacher(
   const own = signedIn.find((each) => each.orgTeacherId === orgTeacherId)
   return own ? Object.assign(own, { role }) : teacherAttendance.add({ classhourId, orgTeacherId, role })
 }
+
+export const isSignedIn = ({ teacherAttendance }: Store, { id }: ClassHour, member: OrgTeacher) =>
+  teacherAttendance.where('classhourId', id).some(({ orgTeacherId }) => orgTeacherId === member.id)
