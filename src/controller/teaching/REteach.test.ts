@@ -104,12 +104,16 @@ describe('the strip', () => {
     },
   )
 
-  test('a card says "今天" as the service does, which is asked again on a new day', async () => {
+  test.each([
+    ['goes to its own lesson', [], '周二四创意美术班今天 周四16:50-18:20'],
+    ['keeps the lesson with marks to submit', ['全部出勤', '我知道了'], '国画一班12.16 周三10:00-11:00'],
+  ])('a new day %s', async (_, taps, current) => {
     const app = await openTab()
+    for (const text of taps) await app.tap(text)
     vi.setSystemTime(new Date('2026/12/17 08:00'))
     document.dispatchEvent(new Event('visibilitychange'))
     await app.settle()
-    expect(app.current()).toContain('12.16 周三')
+    expect(app.current()).toBe(current)
   })
 
   test('the tab that was left does nothing more when the shell comes back', async () => {

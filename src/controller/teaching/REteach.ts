@@ -1,6 +1,8 @@
+import { watch } from 'vue'
 import { ask, useLeaveGuard } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useTab } from '@/component/frame/useTab'
+import { useToday } from '@/component/frame/useToday'
 import type { Phase } from '@/records/classhour'
 import type { Id } from '@/records/id'
 import { getRole } from '@/service/session/permissions'
@@ -17,6 +19,8 @@ export function REteachCtrl() {
   const attendance = useAttendance(hours.current, goStuInfo)
   const { haschangekq, mayLeave } = attendance
   useLeaveGuard(mayLeave)
+  // Marks that aren't submitted keep their lesson.
+  watch(useToday(), () => hours.grant && (haschangekq.value ? hours.load() : hours.startDay()))
 
   async function changeTab(phase: Phase) {
     if (phase === 2 && haschangekq.value) await hours.loadPage()

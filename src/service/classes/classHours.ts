@@ -106,7 +106,7 @@ export function nearestToNow(texts: readonly string[], within = Infinity): numbe
 }
 
 /** Tells that the wanted class hour is gone. No other is shown instead, or the teacher's marks would go there. */
-export const tellHourGone = () => showAlert('没有找到该课时，可能已被调整或删除')
+export const tellHourGone = () => showAlert('没有找到该课时，可能已被调整或删除，或不在近期课时中')
 
 type Phase = '课前' | '课中' | '课后'
 

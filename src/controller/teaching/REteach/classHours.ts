@@ -1,7 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { whileBusy } from '@/app/busy'
 import { useScreen } from '@/app/history'
-import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { Phase } from '@/records/classhour'
@@ -116,8 +115,28 @@ export function useOwnClasshours() {
     if (!before && !scrollList.value.some(({ classhourId }) => isSame(classhourId, chosenId))) chosenId = undefined
     if (index.value < 0) return showPhase(tabs.value)
   })
-  watch(useToday(), () => grant && load())
+
+  /** What was chosen on another day no longer counts. The strip at hand has the day's lessons too. */
+  function startDay() {
+    chosenId = undefined
+    return Promise.all([load(), showPhase(tabs.value)])
+  }
+
   useReload(() => Promise.all([grant && tabs.value !== 3 && load(), loadPage()]), { onEveryEntry: true })
 
-  return { grant, reply, hasFailed, load, tabs, scrollList, current, index, failedItem, loadPage, changePhase, pick }
+  return {
+    grant,
+    reply,
+    hasFailed,
+    load,
+    tabs,
+    scrollList,
+    current,
+    index,
+    failedItem,
+    loadPage,
+    changePhase,
+    pick,
+    startDay,
+  }
 }
