@@ -208,6 +208,18 @@ test('the editor saves each change at once, and shows none that was refused', as
   expect(app.text()).toContain('选择场地')
 })
 
+test("a colleague's weekly times stay when others are changed, and an unchanged day isn't sent", async () => {
+  const { stored, ...app } = await openClass()
+  const saturday = { week: ['六'], startTime: '09:00', endTime: '10:00' }
+  await app.tap('设置时间表')
+  stored().courseTimes = [...stored().courseTimes, saturday]
+  await app.answer('timetable', [{ week: ['二', '五'], startTime: '18:00', endTime: '19:00' }])
+  expect(stored().courseTimes).toEqual([{ week: ['二', '五'], startTime: '18:00', endTime: '19:00' }, saturday])
+
+  await taps(app, '结课日期', '确认')
+  expect(app.sent('/classes/updateclassdetail')).toHaveLength(1)
+})
+
 test('a manager changes only the students of a class', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const { store } = app.service

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseCharge } from '@/component/fees/chooseCharge'
@@ -46,6 +46,9 @@ export function tempAddClasshourCtrl() {
     const { getStuChargeList = [] } = await req('/enroll/getStuCharge', { orgId, courseId: target.courseId, enrollId })
     return getStuChargeList
   }, chooseCharge)
+
+  // Whom a colleague has put into the class hour meanwhile can't be sent.
+  watch(stuList, (rows) => rows && selection.keep(rows))
 
   function onClasshour(): Promise<void> {
     selection.clear()

@@ -75,6 +75,21 @@ test('a day ahead offers a leave only, and all its class hours are sent', async 
   ])
 })
 
+test('what a colleague has decided too is corrected only once it was shown', async () => {
+  const { app, store, of, last } = await withLesson()
+  const [mark] = store.studentAttendance.where('classhourId', last.id)
+  await app.go('courseInfo', of(0))
+  await app.tap(last.date)
+  await app.tap('出勤')
+  mark.state = '旷课'
+  await app.tap('提交')
+  expect(app.text()).toContain('10:00-11:00（现为旷课）的考勤已有变化，请核对后再操作。')
+  expect(app.sent(correcting)).toEqual([])
+  await app.tap('确定')
+  await app.tap('提交')
+  expect(app.sent(correcting)).toMatchObject([{ classhourStudentAttendanceList: [{ type: '出勤' }] }])
+})
+
 test('what a colleague marks meanwhile stays when another class hour of the day is corrected', async () => {
   const { app, store, of, last, students } = await withLesson()
   const later = aClassHour(store, { classId: last.classId, date: last.date, startTime: '15:00', endTime: '16:00' })

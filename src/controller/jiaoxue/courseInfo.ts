@@ -3,8 +3,10 @@ import { go, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceCode } from '@/records/classAttendance'
 import type { AttendanceState } from '@/records/classhour'
+import { decidedAttendance } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
@@ -63,13 +65,24 @@ export function courseInfoCtrl() {
     hour.state = hour.state === state ? '未处理' : state
   }
 
-  /** The whole day is sent, so what a colleague has marked meanwhile is read first. */
-  async function submit() {
+  /** Takes over what a colleague has marked meanwhile; what the user has changed too is for him to decide again. */
+  async function follow() {
     const stored = hoursOf(await ask())
-    const classhourStudentAttendanceList = corrected.value.map((hour) => {
-      const now = stored.find(({ classhourId }) => isSame(classhourId, hour.classhourId)) ?? hour
-      return { id: hour.classhourId, type: hour.state === stateOf(hour) ? stateOf(now) : hour.state }
+    const decided = corrected.value.filter((hour) => {
+      const { code } = stored.find(({ classhourId }) => isSame(classhourId, hour.classhourId)) ?? hour
+      const shown = stateOf(hour)
+      const isEdited = hour.state !== shown
+      hour.code = code
+      if (!isEdited) hour.state = stateOf(hour)
+      return isEdited && ![shown, hour.state].includes(stateOf(hour))
     })
+    refuseIfChanged([], decided, decidedAttendance(decided.map((hour) => ({ name: hour.span, state: stateOf(hour) }))))
+  }
+
+  /** The whole day is sent. */
+  async function submit() {
+    await follow()
+    const classhourStudentAttendanceList = corrected.value.map(({ classhourId: id, state: type }) => ({ id, type }))
     await change(
       '/classhourstudent/classhoursCompleteTheSituationToAttendance',
       { teacherId: getLogin.orgTeacherId, stuId, classhourStudentAttendanceList },

@@ -34,6 +34,10 @@ export function useSelection<Row extends Guest, Choice>(
     pick,
     toggle: (student: Row) => byEnrollment.delete(keyOf(student)) || pick(student),
     clear: () => byEnrollment.clear(),
+    /** Leaves only students who are among the rows. */
+    keep(rows: Row[]) {
+      for (const key of byEnrollment.keys()) if (!rows.some((row) => keyOf(row) === key)) byEnrollment.delete(key)
+    },
   }
 }
 

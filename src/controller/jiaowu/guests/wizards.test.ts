@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { classRow } from '#service/rows/classes'
-import { aCharge, aClass, aClassHour } from '../../../../test/schools/builders'
+import { aCharge, aClass, aClassHour, aMark } from '../../../../test/schools/builders'
 import { openTransferSchool } from '../../../../test/schools/openTransferSchool'
 
 test('a make-up lesson is checked, filled across searches, and kept through a failed save', async () => {
@@ -110,6 +110,23 @@ test('an extra lesson is offered for class hours that are held, with the charge 
     { enrollId: two.enrollId, chargeId: two.chargeId, label: '临时加课' },
     { enrollId: one.enrollId, chargeId: second.id, label: '临时加课' },
   ])
+})
+
+test('who was put into the class hour by a colleague is taken out of the choice', async () => {
+  const { app, store, taps, told, sunday, one, two, courseId } = await openTransferSchool()
+  await app.go('tempAddClasshour', { classhourId: sunday.hours[2], classId: sunday.id, courseId })
+  for (const name of ['欧阳一', '司马二']) {
+    await app.type('搜索学员姓名昵称、班级名称、课程名称', name)
+    await app.tap(name)
+  }
+  aMark(store, { classhourId: sunday.hours[2], ...one, state: '未处理', label: '临时加课', hours: 0 })
+  await taps('确定', '确定')
+  await told('提交失败')
+  expect(app.text()).toContain('已选择1名学员')
+  await taps('确定', '确定')
+  expect(store.studentAttendance.where('classhourId', sunday.hours[2])).toMatchObject(
+    [one, two].map(({ enrollId, chargeId }) => ({ enrollId, chargeId })),
+  )
 })
 
 test('a class that is created on the way is chosen', async () => {
