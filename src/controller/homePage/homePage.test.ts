@@ -1,5 +1,6 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
+import { scrollerOf } from '@/component/frame/scroller'
 import { getLogin } from '@/service/remote/environment'
 import { updateMark } from '@/service/session/release'
 import { openApp } from '../../../test/app/openApp'
@@ -110,6 +111,28 @@ test.each([
   if (!opens) return
   await app.tap('线上选班')
   expect(app.screen()).toBe(opens)
+})
+
+test('left open overnight, the tab shows the new day, and its feed once the top is in view', async () => {
+  const app = await openHome()
+  const asked = () => ['/homepage/getWorkRecord', '/my/getGuide'].map((path) => app.sent(path).length)
+  const wakeOn = async (day: string) => {
+    vi.setSystemTime(new Date(`${day} 08:00`))
+    document.dispatchEvent(new Event('visibilitychange'))
+    await app.settle()
+  }
+  const [feed, guide] = asked()
+  await wakeOn('2026/12/17')
+  expect(asked()).toEqual([feed + 1, guide + 1])
+
+  const scroller = scrollerOf(document.querySelector<HTMLElement>('.feed')!)
+  scroller.scrollTop = 500
+  await wakeOn('2026/12/18')
+  expect(asked()).toEqual([feed + 1, guide + 2])
+  scroller.scrollTop = 0
+  scroller.dispatchEvent(new Event('scroll'))
+  await app.settle()
+  expect(asked()).toEqual([feed + 2, guide + 2])
 })
 
 test('another institution has its own guide; one that could not be loaded is asked for again', async () => {

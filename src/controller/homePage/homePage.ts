@@ -1,6 +1,7 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { go } from '@/app/history'
 import { useTab } from '@/component/frame/useTab'
+import { useToday } from '@/component/frame/useToday'
 import { useLatest } from '@/component/loading/useLatest'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { offerShare } from '@/component/share/offerShare'
@@ -43,6 +44,7 @@ export function homePageCtrl() {
     readFaq()
     return tellWhatIsNew()
   })
+  watch(useToday(), load)
 
   const dynamicGrant = computed(() =>
     getRole(['jiaowu_all_tag', 'check_enroll', 'jiaoxue_tag', 'jiaowu_self_tag', 'zs_class_tag', 'zs_trace_tag']),

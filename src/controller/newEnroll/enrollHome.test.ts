@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/app/openApp'
 
@@ -19,6 +19,16 @@ test('a figure opens the list that it counts, and the figures are read again on 
   await app.tap('缴费分班')
   await app.tap('已登记学员缴费报新课')
   expect([app.screen(), app.inputs()]).toEqual(['payEnroll', { isUncharged: true }])
+})
+
+test('left open overnight, the tab has the figures of the new day', async () => {
+  const app = await openApp('my.enrollHome', { as: 'recruitment' })
+  const { store } = app.service
+  store.studentAttendance.find(({ label, state }) => label === '预约试课' && state === '未处理')!.state = '出勤'
+  vi.setSystemTime(new Date('2026/12/17 08:00'))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await app.settle()
+  expect(app.text()).toMatch(/2\s*已预约/)
 })
 
 test('without a right in recruitment nothing is offered', async () => {

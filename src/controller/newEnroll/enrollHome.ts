@@ -1,6 +1,7 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { go } from '@/app/history'
 import { useTab } from '@/component/frame/useTab'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { getLogin } from '@/service/remote/environment'
@@ -26,6 +27,7 @@ export async function loadEnrollHomeInfo() {
 export function enrollHomeCtrl() {
   const { value: info, hasFailed, load } = useLoaded(loadEnrollHomeInfo, { isLater: true })
   useTab('zhaosheng', undefined, () => getLogin.orgId && load())
+  watch(useToday(), load)
 
   return {
     grant: computed(seesRecruitment),
