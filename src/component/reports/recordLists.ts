@@ -2,10 +2,14 @@
 
 import { watch } from 'vue'
 import { shortToast } from '@/app/prompts'
-import { currentDay, daysFromNow } from '@/service/values/days'
+import { useToday } from '@/component/frame/useToday'
+import { addDays } from '@/service/values/days'
 
-/** A day as yyyy/MM/dd, unless it has a name. */
-export const dayName = (day: string) => ({ [currentDay()]: '今天', [daysFromNow(-1)]: '昨天' })[day] ?? day
+/** Gives a function that names a day: as yyyy/MM/dd, unless it is today or yesterday. */
+export function useDayName() {
+  const today = useToday()
+  return (day: string) => ({ [today.value]: '今天', [addDays(today.value, -1)]: '昨天' })[day] ?? day
+}
 
 /** Gives a function that takes the count of each reply, and tells it to the user after a change of the filter. */
 export function useCountToast(filter: object) {

@@ -14,7 +14,8 @@ const sentText = '已经发到您的邮箱'
 async function openExport(options?: { isRecordMail: boolean }) {
   const app = await openApp('blank', { as: 'headmaster' })
   getLogin.mail = ''
-  useMailExport(() => report, options)()
+  const open = useMailExport(() => report, options)
+  open()
   await app.settle()
   async function send(mail: string, answer = '确定') {
     await app.type('请输入邮箱地址', mail)
@@ -23,7 +24,7 @@ async function openExport(options?: { isRecordMail: boolean }) {
     await app.tap(answer)
     return asked
   }
-  return { ...app, send, keptMail: () => app.service.store.users.get(getLogin.id)!.mail }
+  return { ...app, open, send, keptMail: () => app.service.store.users.get(getLogin.id)!.mail }
 }
 
 test('only a sound address that was confirmed is sent to, and the next report offers it', async () => {
@@ -48,6 +49,18 @@ test('without the tick the address serves once', async () => {
   await app.send('chen@school.cn')
   expect(app.text()).toContain(sentText)
   expect([getLogin.mail, app.keptMail()]).toEqual(['', ''])
+})
+
+test('what was entered is there when the sheet is opened again', async () => {
+  const app = await openExport()
+  getLogin.mail = 'office@school.cn'
+  await app.type('请输入邮箱地址', 'chen@school.cn')
+  await app.tap('记住邮箱')
+  await app.back()
+  app.open()
+  await app.settle()
+  expect(app.text()).toContain('chen@school.cn')
+  expect(document.querySelector('[role=checkbox]')!.getAttribute('aria-checked')).toBe('false')
 })
 
 test('a refused export is not called sent, and the address stays to try again', async () => {

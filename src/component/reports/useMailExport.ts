@@ -1,3 +1,4 @@
+import { reactive } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { showOver } from '@/app/overlays'
 import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
@@ -18,16 +19,18 @@ export interface Recipient {
 
 /** Gives the means to ask for an address and have a file mailed to it. `isRecordMail` is how the tick "记住邮箱" starts. */
 export function useMailDialog(mailTo: (recipient: Recipient) => Promise<unknown>, { isRecordMail = true } = {}) {
-  const recipient: Recipient = { mail: '', isRecordMail }
+  /** Stays as it was entered while the screen lives. */
+  const recipient = reactive<Recipient>({ mail: getLogin.mail, isRecordMail })
 
   /** True when the service has taken it. */
-  async function send(entered: Recipient): Promise<boolean> {
-    const { mail, isRecordMail } = Object.assign(recipient, entered)
+  async function send(): Promise<boolean> {
+    const mail = recipient.mail.trim()
     if (!isMail(mail)) {
       await showAlert(mail ? '邮箱地址不正确！' : '请先输入邮箱地址！')
       return false
     }
     if (!(await confirmAlert('请仔细核对邮箱地址，文件一旦发送，不可撤回！'))) return false
+    const { isRecordMail } = recipient
     await mailTo({ mail, isRecordMail })
     if (isRecordMail) getLogin.mail = mail
     shortToast('已经发到您的邮箱。如果收件箱没有，可在垃圾邮箱中查找')
@@ -35,7 +38,7 @@ export function useMailDialog(mailTo: (recipient: Recipient) => Promise<unknown>
   }
 
   return async () => {
-    await showOver(ExportMail, { offered: { ...recipient, mail: getLogin.mail || recipient.mail }, send })
+    await showOver(ExportMail, { recipient, send })
   }
 }
 

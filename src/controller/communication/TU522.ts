@@ -62,7 +62,8 @@ export function TU522Ctrl() {
   }
 
   useLeaveGuard(() => {
-    if (notice.subject || notice.article) return confirmAlert('您编辑的通知未发送，确定离开吗？')
+    const { subject, article, medias, links } = notice
+    if (subject || article || medias.length || links.length) return confirmAlert('您编辑的通知未发送，确定离开吗？')
     return !count.value || confirmAlert('您有选择的学员和老师，确定离开吗？')
   })
 

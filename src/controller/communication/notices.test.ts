@@ -135,6 +135,16 @@ test('leaving asks about recipients, and about a text before them', async () => 
   expect(app.screen()).toBe('blank')
 })
 
+test('leaving asks about a link alone', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  await app.go('TU522')
+  for (const step of ['添加文件', '添加外部链接']) await app.tap(step)
+  await app.type('请输入链接地址', 'https://www.example.com')
+  await app.tap('提交')
+  await app.back()
+  expect(app.text()).toContain('您编辑的通知未发送，确定离开吗？')
+})
+
 test.each(['TU522', 'outBox'] as const)('%s is closed to a teacher without the right', async (state) => {
   const app = await openApp(state, { as: 'teaching' })
   expect(app.text()).toContain('您尚无此权限')

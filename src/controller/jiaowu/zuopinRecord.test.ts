@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openApp } from '../../../test/app/openApp'
 import { aWork } from '../../../test/schools/builders'
 import { aHeldLesson } from '../../../test/schools/heldLesson'
@@ -23,4 +23,20 @@ test('the totals follow the filter, and a row opens the works of its student', a
 
   await app.tap('贝贝')
   expect([app.screen(), app.inputs()]).toEqual(['GU611evateach', { classhourId, stuId: students[1].stuId }])
+})
+
+test('left open, the list calls no day yesterday any longer that is past', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  aHeldLesson(app.service.store)
+  await app.go('zuopinRecord', { startDate: '2026/12/16', endDate: '2026/12/16' })
+  const heading = () => document.querySelector('.group-heading b')!.textContent
+  for (const [day, name] of [
+    ['2026/12/17', '昨天'],
+    ['2026/12/18', '2026/12/16'],
+  ]) {
+    vi.setSystemTime(new Date(`${day} 08:00`))
+    document.dispatchEvent(new Event('visibilitychange'))
+    await app.settle()
+    expect(heading()).toBe(name)
+  }
 })

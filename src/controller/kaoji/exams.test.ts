@@ -272,7 +272,7 @@ test('the archive starts in January, and takes chosen months whole', async () =>
   await app.tap('12月')
   await app.tap('确认')
   const days = (start: string) => ({ startDate: +new Date(start), endDate: +new Date('2026/12/16') })
-  expect(app.sent('/kaoJi/getKaoJiDangAn')).toMatchObject([days('2026/01/16'), days('2026/12/01')])
+  expect(app.sent('/kaoJi/getKaoJiDangAn')).toMatchObject([days('2026/01/01'), days('2026/12/01')])
   expect(app.text()).toContain('总计： 0人次')
 })
 

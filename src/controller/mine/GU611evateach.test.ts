@@ -257,7 +257,10 @@ test('a comment that a colleague publishes meanwhile is not withdrawn, and one t
   for (const text of ['下一个学员', '离开并保存为草稿', '确定']) await app.tap(text)
   expect(app.text()).toContain('该点评已由其他老师发布，不能再保存为草稿！')
   expect(stored()).toEqual([published])
-  for (const text of ['确定', '取消']) await app.tap(text)
+  await app.tap('确定')
+  expect(app.text()).toContain('您修改的信息未发布，确定离开吗？')
+  expect(app.text()).not.toContain('离开并保存为草稿')
+  await app.tap('取消')
 
   store.works.remove(published.id)
   await app.tap('发布')

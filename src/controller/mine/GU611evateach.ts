@@ -11,8 +11,9 @@ import { req, TicketRefused } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { type StudentWorks, studentWorks } from './GU611evateach/studentWorks'
 
-/** Whether the changes of a record that isn't published may be left; a draft that can't be saved is asked about again. */
-async function offerDraft(works: StudentWorks, isTicked: boolean): Promise<boolean> {
+/** Asks whether unsaved changes may be left, unless they are saved as a draft. If that fails, it is asked again. */
+async function mayLeaveChanges(works: StudentWorks, isTicked = works.stored!.isDraft): Promise<boolean> {
+  if (works.stored!.isPush) return mayDropChanges()
   const box = reactive({ label: '离开并保存为草稿', isTicked })
   const text = '您修改的信息尚未发布，确定离开吗？'
   if ((await prompt({ title: '确认提示', text, box, buttons: ['取消', '确定'] })) !== '确定') return false
@@ -22,17 +23,13 @@ async function offerDraft(works: StudentWorks, isTicked: boolean): Promise<boole
   } catch (error) {
     if (error instanceof TicketRefused) throw error
     await tellError(error)
-    return offerDraft(works, true)
+    return mayLeaveChanges(works, true)
   }
 }
 
 /** Asks about a student's unsaved changes; false when the teacher stays with them. */
 async function release(works: StudentWorks): Promise<boolean> {
-  const { stored, isChanged } = works
-  if (stored && isChanged) {
-    const mayLeave = stored.isPush ? mayDropChanges() : offerDraft(works, stored.isDraft)
-    if (!(await mayLeave)) return false
-  }
+  if (works.stored && works.isChanged && !(await mayLeaveChanges(works))) return false
   works.discard()
   return true
 }

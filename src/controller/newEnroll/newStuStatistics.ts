@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
-import { dayName, useCountToast } from '@/component/reports/recordLists'
+import { useCountToast } from '@/component/reports/recordLists'
 import { useMailExport } from '@/component/reports/useMailExport'
 import { pickReferrer } from '@/component/students/origin'
 import type { Id } from '@/records/id'
@@ -34,7 +34,7 @@ export function newStuStatisticsCtrl() {
   function recordsOf({ daySummary, newStuRecords }: NewStuDay) {
     const [day, enrolled, others] = daySummary.split('|')
     const summary = { 不限: `${enrolled} ${others}`, 已报名: enrolled, 未报名: others }[filter.newStuStatus]
-    return newStuRecords.map((record) => ({ ...record, day: dayName(day), summary }))
+    return newStuRecords.map((record) => ({ ...record, day, summary }))
   }
 
   const list = usePagedList({

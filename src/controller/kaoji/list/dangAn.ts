@@ -11,7 +11,7 @@ import { openSearch, sentFilter, sentLevel } from './candidateSearch'
 /** The candidates at the current office over a span of months, with their results. */
 export function kaoJiDangAnCtrl() {
   const today = useToday()
-  const range = ref([today.value.replace(/\/\d\d\//, '/01/'), today.value])
+  const range = ref([`${today.value.slice(0, 4)}/01/01`, today.value])
   const search = ref(openSearch())
   /** Follows the range only, so that a filter doesn't narrow its own choices. */
   const offered = ref<Offered>({
