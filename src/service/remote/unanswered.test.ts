@@ -42,6 +42,8 @@ describe('a top-up of 400', () => {
     await taps('完成补缴')
     expect(app.text()).toMatch(/12月16日 10:3\d 为测小雨提交的学员登记、缴费或退费未收到处理结果/)
     await taps(goOn)
+    expect(app.text()).toContain('应补余款已有变化')
+    await taps('确定', '完成补缴')
     expect(paid()).toEqual([60_000])
   })
 
@@ -84,9 +86,9 @@ describe('a top-up of 400', () => {
   test('that a gateway gave up on is told in its words, and asked about in a form opened anew', async () => {
     const { app, paid, open, taps } = await fillIn()
     const answer = app.service.answer.bind(app.service)
-    vi.spyOn(app.service, 'answer').mockImplementationOnce(async (...request) => {
-      await answer(...request)
-      return { status: 504, body: { message: '网关超时' } }
+    vi.spyOn(app.service, 'answer').mockImplementation(async (...request) => {
+      const reply = await answer(...request)
+      return request[0] === path ? { status: 504, body: { message: '网关超时' } } : reply
     })
     await taps('完成补缴')
     expect(app.text()).toMatch(/网关超时 本次操作可能已经生效/)
