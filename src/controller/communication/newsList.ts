@@ -4,7 +4,8 @@ import { checkAlert, showAlert } from '@/app/prompts'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { detailStates, type MessageRow } from '@/records/message'
 import { getLogin } from '@/service/remote/environment'
-import { change } from '@/service/remote/requests'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
+import { change, req } from '@/service/remote/requests'
 import { tips } from '@/service/session/permissions'
 
 type Row = MessageRow & { isSel?: boolean }
@@ -56,12 +57,19 @@ export function newsListCtrl() {
     markRead(rows, isAll)
   }
 
+  /** A message that has come since then isn't meant by "全选". */
+  async function refuseIfArrived() {
+    const { notices } = await req('/notification/getNoticesList', { orgId: getLogin.orgId, noticeType, page: 1, num })
+    refuseIfChanged(list.rows[0].id, notices?.[0]?.id, '消息')
+  }
+
   /** Asks, and sends the ticked rows; resolves with what was sent. */
   async function sendTicked(path: Path, question: string) {
     const rows = list.rows.filter(({ isSel }) => isSel)
     const isAll = isWhole
     if (!rows.length) return void (await showAlert('请选择需要处理的消息！'))
     if ((await checkAlert(question)) !== '确定') return
+    if (isAll) await refuseIfArrived()
     await send(path, rows, isAll)
     selectAll(false)
     return { rows, isAll }

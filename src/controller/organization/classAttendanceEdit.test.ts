@@ -39,6 +39,19 @@ test('states are sent in their own numbers, and one who was moved in can go back
   expect(entryIn(store, next, enrollId)!.label).toBe('')
 })
 
+test('what a colleague has decided is changed only once it was shown', async () => {
+  const { app, store, open, last, students } = await withLesson()
+  const mark = () =>
+    store.studentAttendance.where('classhourId', last.id).find((each) => each.enrollId === students[2].id)!
+  await open()
+  await app.tap('晨晨')
+  mark().state = '请假'
+  await app.tap('将晨晨设置为旷课')
+  expect(app.text()).toContain('晨晨（现为请假）的考勤已有变化，请核对后再操作。')
+  for (const text of ['确定', '晨晨', '将晨晨设置为旷课']) await app.tap(text)
+  expect(mark().state).toBe('旷课')
+})
+
 test('a student who pays by time is moved out only after a question', async () => {
   const { app, open, students, charges } = await withLesson()
   charges[1].type = '按时间缴费'

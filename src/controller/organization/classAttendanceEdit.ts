@@ -5,14 +5,20 @@ import { stateOptions } from '@/component/classes/attendanceChoices'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption, type Option } from '@/component/sheets/chooseOption'
 import { type AttendanceDetail, type DetailStudent, detailStates, stateChanges } from '@/records/classAttendance'
+import { decidedAttendance } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 
 export const stateOf = ({ attendanceStatus }: DetailStudent) => detailStates[attendanceStatus] ?? '未处理'
 
 export const groupsOf = ({ classhourAttendanceDetail }: AttendanceDetail) =>
   classhourAttendanceDetail.classhourStudentMidClassAttendanceForAlphabetList
+
+const studentsOf = (reply: AttendanceDetail) =>
+  groupsOf(reply).flatMap((group) => group.classhourStudentMidClassAttendanceList)
 
 function optionsFor(student: DetailStudent) {
   const options: Option<keyof typeof stateChanges | '临时调出'>[] = stateOptions(student.name, stateOf(student))
@@ -56,7 +62,12 @@ export function classAttendanceEditCtrl() {
     const option = await chooseOption(student.name, optionsFor(student))
     if (!option) return
     if (option === '临时调出') return transferOut(student)
-    const { stuId, enrollAuditionId } = student
+    const { stuId, enrollAuditionId, name } = student
+    const stored = studentsOf(await request('')).find(
+      (each) => isSame(each.stuId, stuId) && isSame(each.enrollAuditionId, enrollAuditionId),
+    )
+    const state = stored && stateOf(stored)
+    if (state !== option) refuseIfChanged(stateOf(student), state, decidedAttendance([{ name, state }]))
     const entry = { classhourId, stuId, enrollAuditionId: enrollAuditionId || undefined }
     await change(
       '/classhour/changestudentstate',
@@ -70,9 +81,7 @@ export function classAttendanceEditCtrl() {
   /** Those whom a search hides are in the class hour too, and mustn't be offered again. */
   async function bringIn(way: '调入' | '加入') {
     const all = search.value ? await request('') : reply.value!
-    const stuList = groupsOf(all).flatMap((group) =>
-      group.classhourStudentMidClassAttendanceList.flatMap(({ stuId }) => stuId ?? []),
-    )
+    const stuList = studentsOf(all).flatMap(({ stuId }) => stuId ?? [])
     const { courseType, courseId, unitPrice } = all.classhourAttendanceDetail
     const question = `当前课时为一对一课程，${stuList.length ? '已有一名学员，' : ''}请确认是否临时${way}其他学员？`
     if (courseType === 1 && !(await confirmAlert(question))) return
