@@ -84,14 +84,15 @@ export async function pwdAlert(text: PromptText) {
   await prompt({ title: '密码提示', text, buttons: [confirm] })
 }
 
-/** A word in passing. */
-export const toast = reactive({ message: '', position: 'middle' as 'middle' | 'bottom' })
-let toastEnds: ReturnType<typeof setTimeout>
+/** Words in passing. Each place shows the last one: the middle that of a deed, the bottom mostly that of a failed load. */
+export const toast = reactive({ middle: '', bottom: '' })
+type Place = keyof typeof toast
+const toastEnds: Partial<Record<Place, ReturnType<typeof setTimeout>>> = {}
 
-export function shortToast(message: string, position: typeof toast.position = 'middle') {
-  Object.assign(toast, { message, position })
-  clearTimeout(toastEnds)
-  toastEnds = setTimeout(() => {
-    toast.message = ''
+export function shortToast(message: string, place: Place = 'middle') {
+  toast[place] = message
+  clearTimeout(toastEnds[place])
+  toastEnds[place] = setTimeout(() => {
+    toast[place] = ''
   }, 2000)
 }

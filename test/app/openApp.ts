@@ -136,7 +136,7 @@ export async function openApp<Name extends StateName>(
     app.unmount()
     forgetScreens()
     forgetUser()
-    toast.message = ''
+    Object.assign(toast, { middle: '', bottom: '' })
     document.body.innerHTML = ''
     openPrompts.splice(0)
     vi.unstubAllGlobals()

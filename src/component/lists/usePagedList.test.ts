@@ -56,7 +56,7 @@ test('pages follow each other; one that failed is asked for again, not skipped',
   service.isCut = true
   isShown.value = true
   await app.settle()
-  expect(app.text()).toContain('网络连接失败')
+  expect(app.text()).toContain('页面加载失败')
   expect(asked).toEqual([':1', ':2'])
   service.isCut = false
   await app.tap('加载失败，点击重试')

@@ -1,6 +1,5 @@
 import { controlsOf, useOpenScreen } from '@/app/history'
-import { announce } from '@/service/remote/announcements'
-import { tellError } from '@/service/remote/errors'
+import { tellLoadError } from '@/service/remote/errors'
 import { Refusal } from '@/service/remote/requests'
 
 /**
@@ -14,9 +13,8 @@ export function useAskAgain() {
       return await ask()
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
-      await tellError(error)
+      await tellLoadError(error)
       await finish()
-      announce('anything')
     }
   }
 }

@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { back, go } from '@/app/history'
+import { shortToast, toast } from '@/app/prompts'
 import { announce } from '@/service/remote/announcements'
 import { tellError, tellLoadError } from '@/service/remote/errors'
 import { Failure, LostReply, Refusal } from '@/service/remote/requests'
 import { mountPiece } from '../../../test/app/mountPiece'
+import { useAskAgain } from './useAskAgain'
 import { useLoaded } from './useLoaded'
 import { useReload } from './useReload'
 
@@ -83,5 +85,34 @@ test('a load that loses the reply to a change of its own is not repeated', async
   const ask = vi.fn(async () => {}).mockRejectedValueOnce(new LostReply())
   const { app } = await open({}, ask)
   expect(ask).toHaveBeenCalledOnce()
-  expect(app.text()).toContain('网络连接失败')
+  expect(app.text()).toContain('页面加载失败')
+})
+
+test('a load that fails after a change leaves the word of success alone, and speaks of the page', async () => {
+  const ask = vi
+    .fn(async () => {})
+    .mockResolvedValueOnce()
+    .mockRejectedValueOnce(new Failure())
+  const { app } = await open({ shows: ['classes'] }, ask)
+  shortToast('添加成功')
+  announce('classes')
+  await app.settle()
+  expect(toast).toEqual({ middle: '添加成功', bottom: '页面加载失败，请稍后再试' })
+})
+
+test('a record that is refused while it loads is asked for once, also when the reason changes', async () => {
+  let seconds = 9
+  const reload = vi.fn(async () => {
+    await new Promise((resolve) => setTimeout(resolve))
+    if (reload.mock.calls.length < 20) throw new Refusal(`请${seconds--}秒后再试`, '', {})
+  })
+  const app = await mountPiece({
+    setup() {
+      const askAgain = useAskAgain()
+      useLoaded(() => askAgain(reload))
+    },
+    render: () => '',
+  })
+  await app.settle()
+  expect([reload.mock.calls.length, app.text().match(/秒后再试/g)]).toEqual([1, ['秒后再试']])
 })

@@ -15,12 +15,12 @@ test('each column keeps its direction; filters tell their count and outlast a vi
     '姓名首字母倒序',
   ])
   await app.type('搜索老师姓名、昵称', '陈')
-  expect(toast.message).toBe('')
+  expect(toast.middle).toBe('')
 
   const [{ id: courseId, name: courseName }] = app.service.store.courses
   await app.tap('全部课程')
   await app.answer('TU411SelectPreCourse', [{ courseId, courseName }])
-  expect(toast.message).toBe('共筛选出2位老师！')
+  expect(toast.middle).toBe('共筛选出2位老师！')
 
   await app.type('搜索老师姓名、昵称', '陈')
   await app.tap('陈一鸣')
@@ -54,7 +54,7 @@ test.each(['as usual', 'lost', '{}'])(
     expect(app.text()).toMatch(/周敏 \(周老师\) ?校长/)
     expect(app.text()).not.toContain('操作失败')
     await app.tap('岗位设置')
-    expect(toast.message).toBe('仅校长和执行校长可以设置岗位！')
+    expect(toast.middle).toBe('仅校长和执行校长可以设置岗位！')
   },
 )
 
@@ -64,7 +64,7 @@ test('a post that is handed over is told of, though the own rights can’t be lo
   await app.tap('跟踪回访主管')
   app.service.cutNext('/grant/getbyorgteacherid')
   await app.tap('许晴')
-  expect(toast.message).toBe('跟踪回访主管已更换，但您的权限未能更新')
+  expect(toast.middle).toBe('跟踪回访主管已更换，但您的权限未能更新')
 })
 
 test('the executive headmaster changes only the supervisors', async () => {

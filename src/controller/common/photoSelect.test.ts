@@ -32,7 +32,7 @@ test('the selection is numbered and limited, and what could not be read or store
   for (const index of [0, 4]) marks()[index].click()
   await expect.poll(() => marks().map((mark) => mark.textContent.trim())).toEqual(['', '1', '2', '', '3'])
   await app.tap('确认(3)')
-  expect(toast.message).toBe('有2图片上传失败！')
+  expect(toast.middle).toBe('有2图片上传失败！')
   expect(asked.answer).toEqual([{ imgUrl: 'e', imgOriginUrl: 'origin/e' }])
 })
 

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { go, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -14,17 +14,18 @@ export const tabs = ['新手手册', '当前任务'] as const
 /** The instruction videos, and the institution's follow-up tasks that are waiting. */
 export function guideManualCtrl() {
   const { prefersTasks } = useScreen('guideManual').inputs
-  const manual = useLoaded(() => req('/admin/getNewManual', {}), { onEveryEntry: true })
-  const { value: tasks, hasFailed: tasksHaveFailed } = useLoaded(
-    async () => (await req('/revisitTask/getCurrenTask', { orgId: getLogin.orgId })).tasks ?? [],
-    { onEveryEntry: true },
+  const manual = reactive(useLoaded(() => req('/admin/getNewManual', {}), { onEveryEntry: true }))
+  const tasks = reactive(
+    useLoaded(async () => (await req('/revisitTask/getCurrenTask', { orgId: getLogin.orgId })).tasks ?? [], {
+      onEveryEntry: true,
+    }),
   )
 
   const chosen = ref<(typeof tabs)[number]>(prefersTasks ? '当前任务' : '新手手册')
   /** None is open until it is known whether there are tasks. */
   const tab = computed(() => {
     if (tasks.value?.length) return chosen.value
-    return tasks.value || tasksHaveFailed.value ? '新手手册' : undefined
+    return tasks.value || tasks.hasFailed ? '新手手册' : undefined
   })
 
   const canPlay = ref(true)
@@ -35,6 +36,7 @@ export function guideManualCtrl() {
   return {
     manual,
     tasks,
+    shown: computed(() => (tab.value === '当前任务' ? tasks : manual)),
     tab,
     canPlay,
     changeTab(next: typeof chosen.value) {
@@ -42,8 +44,6 @@ export function guideManualCtrl() {
     },
     goTasks: ({ type }: CurrentTask) => go('orgTaskList', { type }),
     playVideo: ({ url }: ManualVideo) =>
-      canPlay.value
-        ? openPlayer({ mediaUrl: url, url: manual.value.value?.topImg })
-        : showAlert('iOS仅支持10.0以上版本'),
+      canPlay.value ? openPlayer({ mediaUrl: url, url: manual.value?.topImg }) : showAlert('iOS仅支持10.0以上版本'),
   }
 }

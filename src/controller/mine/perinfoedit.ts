@@ -38,7 +38,6 @@ export function PerInfoEditCtrl() {
     const params = { teacherInfo: { ...wanted, ...dates } }
     teacherInfo.value = (await change('/teacher/updateteacherinfo', params, { confirmedBy: 'teacherInfo' })).teacherInfo
     announce('teachers')
-    await getinfo()
   }
 
   async function show() {

@@ -12,7 +12,7 @@ test('the panel narrows the list once it is confirmed, and the filters outlast a
   const { name } = store.students.get(store.enrollments.get(booking.enrollId)!.stuId)!
 
   await app.tap('姓名')
-  expect([asked().orderType, toast.message]).toEqual(['首字母正序', ''])
+  expect([asked().orderType, toast.middle]).toEqual(['首字母正序', ''])
   await app.tap('筛选')
   await app.tap('试课班级')
   await app.tap(other.name)
@@ -29,7 +29,7 @@ test('the panel narrows the list once it is confirmed, and the filters outlast a
   await app.tap('确认')
   const narrowed = { testCourseIdList: [booked.courseId], testClassIdList: [booked.id], orderType: '首字母正序' }
   expect(asked()).toMatchObject(narrowed)
-  expect(toast.message).toBe(`共筛选出${app.text().match(/最新跟进/g)!.length}位学员！`)
+  expect(toast.middle).toBe(`共筛选出${app.text().match(/最新跟进/g)!.length}位学员！`)
 
   await app.tap(name)
   expect([app.screen(), app.inputs()]).toEqual(['TU42stustatus', { enrollId: booking.enrollId, tabindex: 2 }])
@@ -41,7 +41,7 @@ test('the panel narrows the list once it is confirmed, and the filters outlast a
   await app.tap('筛选')
   await app.tap('重置')
   await app.tap('确认')
-  expect(toast.message).toBe('共筛选出24位学员！')
+  expect(toast.middle).toBe('共筛选出24位学员！')
   await app.type('搜索学员', '查无此人')
   expect(app.text()).toContain('暂无待跟进学员')
   await app.tap('清空搜索')

@@ -14,7 +14,7 @@ test('shows the last three months by category, and searches through all times', 
   })
   const asked = () => app.sent('/newEnroll/getRunOffStuList').at(-1)
   expect(asked()).toMatchObject({ runOffTag: null, startDate: new Date(2026, 9).toISOString(), page: 1, num: 50 })
-  expect(toast.message).toBe(`共筛选出${app.text().match(/流失时间：/g)!.length}位学员！`)
+  expect(toast.middle).toBe(`共筛选出${app.text().match(/流失时间：/g)!.length}位学员！`)
   expect(app.text()).not.toContain('早走的')
 
   await app.tap('时间')

@@ -22,7 +22,7 @@ export function updataClassroomCtrl() {
     const { name, personLimit, detailInfo } = { ...stored, ...edited }
     const fields = { id, orgId: getLogin.orgId, name, personLimit, detailInfo: detailInfo ?? '' }
     await change('/classroom/update', fields, { confirmedBy: 'anyReply' })
-    await load()
+    Object.assign(venue.value!, stored, edited)
   }
 
   const editName = () =>

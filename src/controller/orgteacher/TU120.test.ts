@@ -37,7 +37,7 @@ test('a headship that is passed is told of, though the own rights can’t be loa
   }
   await app.tap('校长')
   await app.tap('是')
-  expect([app.screen(), toast.message]).toEqual(['blank', '校长权限已转交，但您的权限未能更新'])
+  expect([app.screen(), toast.middle]).toEqual(['blank', '校长权限已转交，但您的权限未能更新'])
 })
 
 test('a manager gives neither management nor the headship, and leaves other managers alone', async () => {

@@ -20,7 +20,7 @@ export function customerServiceCtrl() {
     load: init,
   } = useLoaded(async () => {
     const file = await readFaq()
-    if (!file) throw new Failure('常见问题加载失败')
+    if (!file) throw new Failure()
     return file
   })
   /** What follows the list of questions. */

@@ -75,7 +75,7 @@ test('a picture that does not load is told, and the poster stays as it was', asy
   const before = shownPictures()
   await app.tap('换图')
   document.querySelector<HTMLElement>('.strip button')!.click()
-  await expect.poll(() => toast.message).toBe('图片加载失败，请重试')
+  await expect.poll(() => toast.middle).toBe('图片加载失败，请重试')
   expect([overlay.value.shown, shownPictures()]).toEqual([false, before])
 })
 

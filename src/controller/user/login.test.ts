@@ -108,7 +108,7 @@ test('a sign-in that can’t be renewed in passing is told and made anew', async
   // The toast can be gone before the home tab has loaded.
   const told: string[] = []
   watch(
-    () => toast.message,
+    () => toast.middle,
     (message) => told.push(message),
     { once: true },
   )

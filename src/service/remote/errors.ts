@@ -1,5 +1,5 @@
 import { currentScreen, go } from '@/app/history'
-import { openPrompts, shortToast, showAlert } from '@/app/prompts'
+import { shortToast, showAlert } from '@/app/prompts'
 import { stopNotifications } from '@/service/session/account'
 import { announce, announceForNextEntry } from './announcements'
 import { getLogin } from './environment'
@@ -15,20 +15,18 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     if (told.has(error)) return
     told.add(error)
   }
-  const refusal = error instanceof Refusal && (error.message || '操作失败，请稍后再试。')
-  // After a refusal or a lost reply the screens load again, as they may be out of date. If that load is refused for the
-  // same reason, it starts no other.
-  const isNew = refusal
-    ? openPrompts.every(({ text }) => text !== refusal)
-    : error instanceof LostReply || (error instanceof Failure && error.isAnswer)
-  if (isNew) isLoading ? announceForNextEntry() : announce('anything')
-  if (refusal) {
-    await showAlert(refusal)
+  if (error instanceof Refusal || error instanceof LostReply || (error instanceof Failure && error.isAnswer)) {
+    // What is shown may be out of date.
+    isLoading ? announceForNextEntry() : announce('anything')
+  }
+  if (error instanceof Refusal) {
+    await showAlert(error.message || (isLoading ? '页面加载失败，请稍后再试' : '操作失败，请稍后再试。'))
   } else if (error instanceof LostReply) {
     await showAlert(`${error.message ? `${error.message}\n` : '网络连接中断，'}本次操作可能已经生效，请先核对再重试。`)
   } else if (error instanceof Failure) {
-    // At the bottom, as the button for another try can stand in the middle.
-    shortToast(error.message || '网络连接失败，请稍后再试', 'bottom')
+    // The word about the deed before it stays: only what loads after it has failed.
+    if (isLoading) shortToast(`页面加载失败，${error.message || '请稍后再试'}`, 'bottom')
+    else shortToast(error.message || '网络连接失败，请稍后再试')
   } else if (error instanceof TicketRefused) {
     // Another sign-in can have taken the place of the refused one.
     if (error.ticket !== getLogin.ticket || currentScreen.value?.state.name === 'login') return
@@ -45,6 +43,6 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
 /** Tells the user of an error that nobody caught. After a refusal or a lost reply the open screens load again. */
 export const tellError = (error: unknown) => tell(error, false)
 
-/** Tells why a screen could not be loaded. That makes no screen load again, or it would go on without end. */
+/** Tells why a screen could not be loaded. No screen loads again before its next entry, or that would go on without end. */
 export const tellLoadError = (error: unknown) =>
   tell(error instanceof LostReply ? new Failure(error.message) : error, true)

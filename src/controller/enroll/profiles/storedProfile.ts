@@ -3,7 +3,7 @@ import { announce } from '@/service/remote/announcements'
 import { failsAs } from '@/service/remote/failsAs'
 import { objCompare } from '@/service/values/recordDiff'
 
-/** A profile as the service keeps it: each change is sent at once, and the profile is read again. */
+/** A profile as the service keeps it: each change is sent and shown at once, and the profile is read again. */
 export function useStoredProfile<Profile>(ask: () => Promise<Profile>) {
   const { value: profile, hasFailed, load } = useLoaded(ask)
 
@@ -16,8 +16,9 @@ export function useStoredProfile<Profile>(ask: () => Promise<Profile>) {
     const changes: Partial<Fields> = objCompare<object>(stored, fields)
     if (!Object.keys(changes).length) return
     await failsAs('更新失败', send(changes))
+    Object.assign(stored, changes)
     announce('students')
-    await load()
+    load()
   }
 
   return { profile, hasFailed, load, save }

@@ -15,7 +15,7 @@ export type Profile = OrgDetail<Id, Id>
 const idsOf = (courses: { courseId: Id }[]) => courses.map(({ courseId }) => courseId)
 
 /** The title bars and the side menu show what the current institution is called now. */
-function updateSession({ orgId, orgName, orgLogo, orgAddressId, orgAddress }: OrgDetail) {
+function updateSession({ orgId, orgName, orgLogo, orgAddressId, orgAddress }: Profile) {
   if (!isSame(orgId, getLogin.orgId)) return
   teacherinfo.orgName = orgName
   Object.assign(getLogin, {
@@ -30,7 +30,6 @@ function updateSession({ orgId, orgName, orgLogo, orgAddressId, orgAddress }: Or
 export function useOrgDetail(orgId: Id) {
   async function ask() {
     const detail = await req('/organization/getOrgDetail', { orgId })
-    updateSession(detail)
     const courses = detail.excellentCourseList
     const head = detail.enrollTeacherList?.findLast(({ isSelect }) => isSelect)
     const profile: Profile = {
@@ -38,7 +37,8 @@ export function useOrgDetail(orgId: Id) {
       excellentCourseList: courses && idsOf(courses),
       enrollTeacherList: detail.enrollTeacherList && (head ? [head.orgTeacherId] : []),
     }
-    return { profile, head }
+    updateSession(profile)
+    return { profile, teachers: detail.enrollTeacherList ?? [] }
   }
   const { value, hasFailed, load } = useLoaded(ask, { onEveryEntry: true })
   // A teacher who hasn't chosen an institution yet has no rights to load.
@@ -56,13 +56,18 @@ export function useOrgDetail(orgId: Id) {
     const edited = { ...opened, ...changes }
     const sent = withEdits({ opened, edited, stored }, ['enrollTeacherList'], ['orgAddressId', 'orgAddress'])
     await change('/organization/setOrgDetail', sent, { confirmedBy: 'anyReply' })
-    await load()
+    Object.assign(opened, sent)
+    updateSession(sent)
+    load()
   }
 
   return {
     profile: computed(() => value.value?.profile),
     /** The head of enrolment. */
-    head: computed(() => value.value?.head),
+    head: computed(() => {
+      const { profile, teachers } = value.value ?? {}
+      return teachers?.find(({ orgTeacherId }) => isSame(orgTeacherId, profile!.enrollTeacherList?.[0]))
+    }),
     hasFailed,
     load,
     refresh,

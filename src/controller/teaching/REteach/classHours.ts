@@ -44,7 +44,7 @@ export function useOwnClasshours() {
   let chosenId = useScreen('my.REteach').arrived().classhourId
 
   let requestedAt = new Date()
-  const { value: reply, hasFailed, load } = useLoaded(requestStrip, { isLater: !grant })
+  const { value: reply, hasFailed: hasStripFailed, load } = useLoaded(requestStrip, { isLater: !grant })
 
   async function requestStrip() {
     const params = { teacherId: getLogin.orgTeacherId, orgId: getLogin.orgId }
@@ -124,19 +124,14 @@ export function useOwnClasshours() {
 
   useReload(() => Promise.all([grant && tabs.value !== 3 && load(), loadPage()]), { onEveryEntry: true })
 
+  const hasPageFailed = computed(() => current.value !== undefined && current.value === failedItem.value)
+  const retry = () => Promise.all([load(), loadPage()])
+
   return {
     grant,
     reply,
-    hasFailed,
-    load,
-    tabs,
-    scrollList,
-    current,
-    index,
-    failedItem,
-    loadPage,
-    changePhase,
-    pick,
-    startDay,
+    hasFailed: computed(() => hasStripFailed.value || hasPageFailed.value),
+    retry,
+    ...{ load, tabs, scrollList, current, index, loadPage, changePhase, pick, startDay },
   }
 }
