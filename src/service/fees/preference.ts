@@ -107,7 +107,8 @@ export function priceTyping(prices: () => Prices, editor: Editor) {
       // Something else, such as a pack, can fill in the prices while the field still has the focus.
       if (!before || JSON.stringify(now()) !== JSON.stringify(after)) before = now()
       Object.assign(prices(), before, { [field]: typed })
-      if (typed !== before[field]) rules[field](prices(), editor)
+      // A percentage that follows from the price can be rounded, and would move the price if it were reckoned back.
+      if (field !== 'discount' || typed !== before.discount) rules[field](prices(), editor)
       after = now()
     },
     leave() {
