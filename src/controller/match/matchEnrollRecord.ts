@@ -6,7 +6,9 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { type EnrollRecord, hindranceToSubmit, isUnsubmitted, roundClosed } from '@/records/match'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { ofRound } from './rounds'
 import { useRecordSearch } from './useRecordSearch'
 
@@ -14,11 +16,12 @@ import { useRecordSearch } from './useRecordSearch'
 export function matchEnrollRecordCtrl(toTop: () => unknown) {
   const { title, matchId, round } = useScreen('matchEnrollRecord').inputs
   const key = { matchId, round }
+  const askRecords = () => req('/match/getMatchEnrollRecord', ofRound(key))
   const {
     value: info,
     hasFailed,
     load,
-  } = useLoaded(() => req('/match/getMatchEnrollRecord', ofRound(key)), {
+  } = useLoaded(askRecords, {
     shows: ['matches', 'students'],
   })
   const search = useRecordSearch(info)
@@ -50,6 +53,8 @@ export function matchEnrollRecordCtrl(toTop: () => unknown) {
   async function quitMatch(row: EnrollRecord) {
     if (!isUnsubmitted(row)) return
     if (!(await checkAlert2('您确定要将该学员设为退赛吗？\n一旦退赛则删除报名信息。\n如已缴费，请线下处理。'))) return
+    const stored = (await askRecords()).enrollRecordList.find(({ id }) => isSame(id, row.id))
+    refuseIfChanged(row.chargeState, stored?.chargeState, '缴费状态')
     await change('/match/quit', { orgId: getLogin.orgId, enrollRecordId: row.id })
     announce('matches')
     shortToast('退赛成功')

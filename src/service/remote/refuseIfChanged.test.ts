@@ -3,6 +3,7 @@ import { payTopUp } from '#service/outside/payingParents'
 import { bookTrials } from '#service/rules/recruitment/trialBookings'
 import { aClassHour, aClassStudent, aMark } from '../../../test/schools/builders'
 import { openFeeSchool } from '../../../test/schools/feeSchool'
+import { sampleRound } from '../../../test/schools/matchRound'
 import { aTrialSchool } from '../../../test/schools/trialSchool'
 
 type School = Awaited<ReturnType<typeof openFeeSchool>>
@@ -35,13 +36,25 @@ function anEntry({ store, teacherId: handmanId }: School, given: object = {}) {
   return store.cashFlow.add({ ...terms, orgId: [...store.orgs][0].id, handmanId, remarks: '', madeAt: 0, ...given })
 }
 
-function aBooking({ store }: School) {
-  const { enrollId, clay, aTrialCharge } = aTrialSchool(store)
-  const charge = aTrialCharge()
-  bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(clay.hourIds[0])!], charge)
-  const [booking] = store.studentAttendance.where('enrollId', enrollId)
-  return { enrollId, charge, attend: () => Object.assign(booking, { state: '出勤' }) }
-}
+/** A trial that is cancelled on one of the screens that show it, after it was attended. */
+const cancelTrial =
+  (open: (app: School['app'], ids: { enrollId: number; tryCourseChargeId: number }) => Promise<void>) =>
+  ({ app, store }: School): Deed => {
+    const { enrollId, clay, aTrialCharge } = aTrialSchool(store)
+    const charge = aTrialCharge()
+    bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(clay.hourIds[0])!], charge)
+    return {
+      path: '/enrollaudition/cancelthisclasshour',
+      async begin() {
+        await open(app, { enrollId, tryCourseChargeId: charge.id })
+        await app.tap('陶艺一班（已预约）')
+      },
+      theirs: () => Object.assign(store.studentAttendance.where('enrollId', enrollId)[0], { state: '出勤' }),
+      tap: '取消预约',
+      told: '预约状态',
+      shown: /陶艺一班（已试课）/,
+    }
+  }
 
 const deeds: Record<string, (school: School) => Deed> = {
   'losing a student who has been enrolled'(school) {
@@ -141,6 +154,21 @@ const deeds: Record<string, (school: School) => Deed> = {
       again: [...steps, '确定'],
     }
   },
+  'ending a charge that has been prolonged'(school) {
+    const { app, enrollId, aCharge } = school
+    const charge = aCharge({ endDate: '2026/12/01' })
+    return {
+      path: '/charge/invalidCharge',
+      async begin() {
+        await app.go('TU42stustatus', { enrollId, tabindex: 4 })
+        await tapAll(school, ['陶艺旧费用', '将费用设置为失效'])
+      },
+      theirs: () => Object.assign(charge, { endDate: '2027/06/30' }),
+      tap: '确定',
+      told: '费用状态',
+      shown: /至2027\/06\/30/,
+    }
+  },
   'deleting an other fee that was corrected'(school) {
     const { app, enrollId } = school
     const fee = anEntry(school, { enrollId, type: '材料' })
@@ -172,34 +200,10 @@ const deeds: Record<string, (school: School) => Deed> = {
       again: ['删除', '确定'],
     }
   },
-  'cancelling a trial that was attended, in the student’s record'(school) {
-    const { enrollId, attend } = aBooking(school)
-    return {
-      path: '/enrollaudition/cancelthisclasshour',
-      async begin() {
-        await school.app.go('TU42stustatus', { enrollId, tabindex: 2 })
-        await school.app.tap('陶艺一班（已预约）')
-      },
-      theirs: attend,
-      tap: '取消预约',
-      told: '预约状态',
-      shown: /陶艺一班（已试课）/,
-    }
-  },
-  'cancelling a trial that was attended, in its charge'(school) {
-    const { enrollId, charge, attend } = aBooking(school)
-    return {
-      path: '/enrollaudition/cancelthisclasshour',
-      async begin() {
-        await school.app.go('tryCourseChargeInfo', { enrollId, tryCourseChargeId: charge.id })
-        await school.app.tap('陶艺一班（已预约）')
-      },
-      theirs: attend,
-      tap: '取消预约',
-      told: '预约状态',
-      shown: /陶艺一班（已试课）/,
-    }
-  },
+  'cancelling a trial in the student’s record': cancelTrial((app, { enrollId }) =>
+    app.go('TU42stustatus', { enrollId, tabindex: 2 }),
+  ),
+  'cancelling a trial in its charge': cancelTrial((app, ids) => app.go('tryCourseChargeInfo', ids)),
   'cancelling a trial charge that was corrected'(school) {
     const { enrollId, aTrialCharge } = aTrialSchool(school.store)
     const { cashFlowId } = aTrialCharge()
@@ -215,6 +219,25 @@ const deeds: Record<string, (school: School) => Deed> = {
       told: '试课金额',
       shown: /￥990\.00/,
       again: [...steps, '取消费用'],
+    }
+  },
+  'taking an enrolment back that has been paid for'(school) {
+    const { app, store } = school
+    const { key, entries } = sampleRound(store)
+    const [entry, ...others] = entries()
+    for (const { id } of others) store.matchEntries.remove(id)
+    Object.assign(entry, { payType: '未支付', submission: undefined })
+    return {
+      path: '/match/quit',
+      async begin() {
+        await app.go('matchEnrollRecord', key)
+        await app.tap('退赛')
+      },
+      theirs: () => Object.assign(entry, { payType: '现金' }),
+      tap: '确定',
+      told: '缴费状态',
+      shown: /已缴费 1/,
+      again: ['退赛', '确定'],
     }
   },
 }

@@ -6,6 +6,7 @@ import type { FeeCard } from '@/records/chargeInfo'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import type { StoredStudent } from './storedStudent'
 
 const anyReply = { confirmedBy: 'anyReply' } as const
@@ -38,6 +39,11 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
 
   async function invalidate() {
     if (!(await confirmAlert(['失效后的费用将', { warning: '不能还原' }, '，确认将该费用设置为失效吗？']))) return
+    await student.refuseIfChanged(
+      ({ enrollStatusTrace }) =>
+        enrollStatusTrace.card?.cardList.find((each) => isSame(each.chargeId, chargeId))?.chargeStatus,
+      '费用状态',
+    )
     await change('/charge/invalidCharge', { chargeId }, anyReply)
     await student.changed('charges', 'classes')
   }
