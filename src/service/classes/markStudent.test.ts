@@ -107,6 +107,17 @@ test.each(Object.entries(deeds))(
   },
 )
 
+test("a colleague's decision that was loaded beneath an unsent mark hasn't been shown", async () => {
+  const app = await openLesson('teaching')
+  await deeds['a submission'].open(app)
+  await deeds['a submission'].begin(app)
+  app.entry()!.state = '请假'
+  for (const text of ['课中考勤', '提交记录']) await app.tap(text)
+  expect(app.text()).toContain('安安（现为请假）的考勤已有变化，请核对后再操作。')
+  for (const text of ['确定', '提交记录']) await app.tap(text)
+  expect(app.entry()!.state).toBe('出勤')
+})
+
 test("a colleague's marks of other students, and the same mark, don't stand against a submission", async () => {
   const app = await openLesson('teaching')
   await openTeaching(app)

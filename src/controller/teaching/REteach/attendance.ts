@@ -47,11 +47,13 @@ export function useAttendance(
     () => students.value.filter((row) => row.type === '出勤' && !row.adjustClshInfo?.includes('调出至')).length,
   )
 
-  const marks = reactive(new Map<string, TeachingMark>())
-  const markOf = (student: TeachingStudent) => marks.get(keyOf(student)) ?? student.type
+  /** `seen` is what stood there when the student was marked; what is loaded later lies hidden beneath the mark. */
+  const marks = reactive(new Map<string, { mark: TeachingMark; seen: TeachingMark }>())
+  const markOf = (student: TeachingStudent) => marks.get(keyOf(student))?.mark ?? student.type
+  const seenOf = (student: TeachingStudent) => marks.get(keyOf(student))?.seen ?? student.type
   function setMark(student: TeachingStudent, mark: TeachingMark) {
     if (mark === student.type) marks.delete(keyOf(student))
-    else marks.set(keyOf(student), mark)
+    else marks.set(keyOf(student), { mark, seen: seenOf(student) })
   }
   // A mark whose reply was lost can be in the record that is loaded next; there an absence has its kind.
   watch(
@@ -118,14 +120,17 @@ export function useAttendance(
 
   /**
    * Loads the record again, and refuses to replace what a colleague has decided meanwhile on the students who are to be
-   * marked. The marks stay, and lie over what is shown then.
+   * marked. The user is told of that, and the marks stay for another try.
    */
   async function follow(hour: OwnClasshour, marked: TeachingStudent[], newMarkOf = markOf) {
+    const shown = marked.map((student) => ({ student, seen: seenOf(student) }))
     await getMidClassInfo(hour)
-    const decided = marked.flatMap((shown) => {
-      const stored = entryOf(shown)
-      const isSettled = stored && [shown.type, newMarkOf(stored)].includes(stored.type)
-      return isSettled ? [] : [{ name: shown.name, state: stored?.type }]
+    const decided = shown.flatMap(({ student, seen }) => {
+      const stored = entryOf(student)
+      if (stored && [seen, newMarkOf(stored)].includes(stored.type)) return []
+      const own = marks.get(keyOf(student))
+      if (stored && own) own.seen = stored.type
+      return [{ name: student.name, state: stored?.type }]
     })
     refuseIfChanged([], decided, decidedAttendance(decided))
   }
