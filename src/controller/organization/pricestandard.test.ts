@@ -43,6 +43,16 @@ test('ticked standards are deleted, also when the filter hides them; another tab
   expect(app.inputs()).toMatchObject({ canDel: false, priceStandList: [{ name: '甲' }, { name: '丁' }] })
 })
 
+test('what is deleted is told as deleted, and the old rows give way to another try', async () => {
+  const app = await openList()
+  app.service.cutNext('/pricestandard/getbyorg')
+  for (const text of ['选择丁', '删除']) await app.tap(text)
+  expect(app.text()).toMatch(/加载失败重试.*删除成功.*页面加载失败/)
+  expect(app.text()).not.toContain('丁')
+  await app.tap('重试')
+  expect(app.text()).toMatch(/甲.*丙/)
+})
+
 test('another fee standard is added, changed and deleted', async () => {
   const app = await openList()
   async function refused(text: string) {

@@ -54,6 +54,17 @@ test('only what differs is sent, and a refused text stays in its editor', async 
   ])
 })
 
+test('a field that is stored is shown, though the profile can not be loaded after it', async () => {
+  const app = await openFamily()
+  await app.go('TU421stuinfochange', { enrollId: app.enrollId })
+  app.service.cutNext('/enroll/getstudentinfoforchange')
+  await app.tap('学员昵称')
+  await app.enter('学员昵称', '满满')
+  expect(app.text()).toMatch(/加载失败重试.*学员昵称满满.*页面加载失败/)
+  await app.tap('重试')
+  expect(app.text()).not.toContain('加载失败重试')
+})
+
 test('teacher, referrer, address, state and usual contact are stored as they are chosen', async () => {
   const app = await openFamily()
   const { enrollId, store, brother, father } = app
