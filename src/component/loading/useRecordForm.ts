@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { showAlert } from '@/app/prompts'
-import { unseenText } from '@/component/text/unseenText'
+import { type StoredText, unseenText } from '@/component/text/unseenText'
 import { deepClone } from '@/service/values/utilities'
 import { type FieldOf, withEdits } from '@/service/values/withEdits'
 import { written } from '@/service/values/written'
@@ -12,14 +12,14 @@ interface Options<Form> {
   together?: FieldOf<Form>[][]
   /** The amounts that are booked, with their labels: the user decides again on one that a colleague has changed too. */
   amounts?: { [Field in keyof Form]?: string }
-  /** The longer texts, with their labels: one that a colleague has changed too is shown before it is written over. */
-  texts?: { [Field in keyof Form]?: string }
+  /** The longer texts by their labels: one that a colleague has changed too is shown before it is written over. */
+  texts?: (form: Form) => Record<string, StoredText>
 }
 
 /** The form of a record that is sent back whole, and that a colleague may change while it is open. */
 export function useRecordForm<Form extends object>(
   ask: () => Promise<Form>,
-  { together = [], amounts = {}, texts = {} }: Options<Form> = {},
+  { together = [], amounts = {}, texts = () => ({}) }: Options<Form> = {},
 ) {
   const askAgain = useAskAgain()
   const { value: form, hasFailed, load } = useLoaded(ask, { fillsForm: true })
@@ -63,10 +63,10 @@ export function useRecordForm<Form extends object>(
     Object.assign(form.value!, withEdits({ opened: before, edited, stored }, ...together))
     for (const field of disputed) form.value![field] = stored[field]
     remember(stored)
-    const told = Object.entries(texts as Record<string, string>).flatMap(([field, title]) => {
-      const [seen, now, typed] = [before, stored, form.value!].map((version) => Object(version)[field])
-      return unseenText(title, { seen, stored: now, typed }) ?? []
-    })
+    const [seen, now, typed] = [before, stored, form.value!].map(texts)
+    const told = Object.keys(now).flatMap(
+      (label) => unseenText(label, { seen: seen[label], stored: now[label], typed: typed[label] }) ?? [],
+    )
     const changes = disputed.map((field) => `${amounts[field]}已由${before[field] || 0}元变为${stored[field] || 0}元`)
     if (changes.length) told.push(`${changes.join('，')}，请核对后再保存。`)
     if (told.length) await showAlert(told.join('\n'))

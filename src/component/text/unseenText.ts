@@ -1,8 +1,10 @@
+export type StoredText = string | null | undefined
+
 interface Versions {
   /** The last stored text that the user has had before him. */
-  seen: string
-  stored: string
-  typed: string
+  seen: StoredText
+  stored: StoredText
+  typed: StoredText
 }
 
 /** What to tell a user, once, before his text replaces one that a colleague has stored and that he hasn't seen. */

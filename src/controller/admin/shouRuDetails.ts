@@ -45,7 +45,7 @@ export function shouRuDetailsCtrl() {
   }
   const { form, hasFailed, load, isChanged, follow } = useRecordForm(askForm, {
     amounts: { num: '流水金额' },
-    texts: { remarks: '摘要' },
+    texts: ({ remarks }) => ({ 摘要: remarks }),
     together: [
       ['handman', 'handmanId'],
       ['enrollId', 'enrollName'],

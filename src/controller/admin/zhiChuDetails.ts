@@ -26,7 +26,7 @@ export function zhiChuDetailsCtrl() {
   }
   const { form, hasFailed, load, isChanged, follow, remember } = useRecordForm(askForm, {
     amounts: { num: '支出金额' },
-    texts: { remarks: '备注' },
+    texts: ({ remarks }) => ({ 备注: remarks }),
     together: [['handMan', 'handManId']],
   })
   useChangesGuard(isChanged)

@@ -40,7 +40,7 @@ export function zuoyeCtrl() {
   }
   const { form, hasFailed, load, isChanged, follow, remember } = useRecordForm(askForm, {
     together: [['reviewStart', 'reviewEnd']],
-    texts: { zuoye: '作业内容' },
+    texts: ({ zuoye }) => ({ 作业内容: zuoye }),
   })
   watch(form, () => record.value?.isTranscodingFail && showAlert('视频转码失败，请重新上传！'), { once: true })
 

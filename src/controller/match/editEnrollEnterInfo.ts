@@ -31,7 +31,10 @@ export function editEnrollEnterInfoCtrl() {
       trainInfo: { txt: link.trainInfo?.txt ?? '', medias: link.trainInfo?.medias ?? [] },
     }
   }
-  const { form, hasFailed, load, follow } = useRecordForm(buildForm, { together: [['guideTeachId', 'guideTeachName']] })
+  const { form, hasFailed, load, follow } = useRecordForm(buildForm, {
+    together: [['guideTeachId', 'guideTeachName']],
+    texts: ({ trainInfo }) => ({ 培训安排: trainInfo.txt }),
+  })
 
   async function selTeach() {
     const teacher = await chooseGuideTeacher(form.value!.guideTeachId)

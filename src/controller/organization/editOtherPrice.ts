@@ -15,7 +15,7 @@ export function editOtherPriceCtrl() {
       const stored = await req('/pricestandard/getOtherStandEdit', { id })
       return { ...stored, price: String(stored.price) }
     },
-    { texts: { remark: '摘要' } },
+    { texts: ({ remark }) => ({ 摘要: remark }) },
   )
   useChangesGuard(isChanged)
 

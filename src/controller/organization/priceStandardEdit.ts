@@ -21,7 +21,7 @@ export function priceStandardEditCtrl() {
       ['dateNum', 'unit'],
       ['classHour', 'price'],
     ],
-    texts: { remark: '备注' },
+    texts: ({ remark }) => ({ 备注: remark }),
   })
   useChangesGuard(isChanged)
 

@@ -89,7 +89,7 @@ export function addPricestandardCtrl() {
     // What a pack holds, and what that costs.
     {
       together: [['buyNum', 'originalPrice', 'classhourNum', 'combo', 'delCombo', 'price']],
-      texts: { remarks: '规则说明' },
+      texts: ({ remarks }) => ({ 规则说明: remarks }),
     },
   )
   const isChanged = () => !editPriceId || isEdited()

@@ -46,7 +46,7 @@ export function tryCourseChargeInfoCtrl() {
   }
   const { form, hasFailed, load, follow } = useRecordForm(askForm, {
     amounts: { price: '试课金额' },
-    texts: { remarks: '备注' },
+    texts: ({ remarks }) => ({ 备注: remarks }),
     together: [['salesmen', 'salesmenId']],
   })
   useReload(() => form.value && follow())

@@ -59,7 +59,10 @@ export function applyKaoJiCtrl() {
       const form = formOf(rejected ?? { ...basic, hasLicense: false, orgEnvs: [], orgName: getLogin.orgName })
       return { form, rejectReason: rejected?.rejectReason, applyInfo: basic.applyInfo, ruleCenter: basic.ruleCenter }
     },
-    { together: [['province', 'city', 'area'], ...wholeContacts] },
+    {
+      together: [['province', 'city', 'area'], ...wholeContacts],
+      texts: ({ form }) => ({ 教学理念: form.orgInfo }),
+    },
   )
 
   async function chooseCity() {

@@ -16,7 +16,10 @@ export function stuApplyEnterCtrl() {
       isSaved
         ? savedForm(await req('/geOrgSceneApply/getEntrance', { sceneId }))
         : newForm(await req('/geOrgSceneApply/getBasicInfo', { orgId, officeId, sceneId })),
-    { together: [['bmStartTime', 'bmEndTime'], ['kaoJiTimes']] },
+    {
+      together: [['bmStartTime', 'bmEndTime'], ['kaoJiTimes']],
+      texts: ({ jieShao, anPai }) => ({ 考级介绍与安排: jieShao.txt, 培训安排: anPai.txt }),
+    },
   )
 
   async function Submit() {
