@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { go } from '@/app/history'
 import { openApp } from '../../test/app/openApp'
 import { pressBack } from './backButton'
-import { hideLoading, overlay, showLoading, whileBusy } from './busy'
+import { hideLoading, overlay, showLoading, whileBusy, whileLoadingScreen, whileReading } from './busy'
 
 test('a screen that the loading overlay or a prompt covers is neither left nor sent again', async () => {
   const app = await openApp('blank')
@@ -53,4 +53,19 @@ test.each([
   expect([app.screen(), overlay.value.shown]).toEqual([shown, isSaving])
   cut()
   await app.settle()
+})
+
+test('the back key waits for what a tap has asked for, though the next page of the list is on its way', async () => {
+  const app = await openApp('blank')
+  await go('resetpsd')
+  await app.settle()
+  let opened!: () => void
+  whileLoadingScreen(new Promise(() => {}))
+  whileReading(new Promise<void>((resolve) => (opened = resolve)))
+  await pressBack()
+  expect(app.screen()).toBe('resetpsd')
+  opened()
+  await app.settle()
+  await pressBack()
+  expect(app.screen()).toBe('blank')
 })

@@ -33,13 +33,20 @@ export const whileBusy = during('works')
 /** The same for a request that changes nothing. */
 export const whileReading = during('reads')
 
-/** For what a screen loads, and is no longer needed when it is left. */
-export const whileLoadingScreen = during('loads')
+const whileLoads = during('loads')
+
+/**
+ * For what a screen loads, and is no longer needed when it is left. While it loads quietly, as the next page of a list,
+ * rows can be tapped: then the overlay is up for what the tap has asked for.
+ */
+export const whileLoadingScreen = <T>(work: T | Promise<T>): Promise<T> =>
+  busy.reads.size ? whileLoads(work) : Promise.resolve(work)
 
 /** Takes the overlay from a screen that is only loading, so that it can be left; answers whether it did. */
 export function stopWaiting(): boolean {
   if (busy.works.size || busy.text !== undefined || !busy.loads.size) return false
   busy.reads.clear()
+  busy.loads.clear()
   return true
 }
 
