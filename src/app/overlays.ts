@@ -24,22 +24,18 @@ window.addEventListener(
   { capture: true, passive: true },
 )
 
-/** Until when a `TapShield` lies over the whole screen, and over a spot of it. */
+/** Until when a `TapShield` lies over the whole screen, and over the spot that was tapped last. */
 export const held = reactive({ screen: 0, spot: 0, x: 0, y: 0 })
 
-const endOfHold = (unseen: number) => Math.max(lastTap.at + 350, performance.now() + unseen)
-
 /**
- * What has just come up takes no tap for a moment: not the second one of a double tap, nor any in the first `unseen`
- * milliseconds, in which nobody can have made out what it is.
+ * To be called when something comes up or is uncovered: it takes no tap that was meant for what lay there before. The
+ * second one of a double tap comes on the same spot. Elsewhere, whoever knows the app taps on what he expects as fast as
+ * he can, so the rest waits only until it has moved into its place. What comes late, by itself or with a question isn't
+ * `expected`, and takes no tap before it can have been seen.
  */
-export function holdTaps(unseen = 200): void {
-  held.screen = Math.max(held.screen, endOfHold(unseen))
-}
-
-/** What has just been uncovered takes none where it was tapped away; the rest stays free, so that nobody has to pause. */
-export function holdSpot(): void {
-  Object.assign(held, { spot: endOfHold(200), x: lastTap.x, y: lastTap.y })
+export function holdTaps(expected = performance.now() - lastTap.at < 300): void {
+  held.screen = Math.max(held.screen, performance.now() + (expected ? 120 : 250))
+  Object.assign(held, { spot: lastTap.at + 280, x: lastTap.x, y: lastTap.y })
 }
 
 /** The ways to close what lies over the screen, in the order in which it was opened. */
@@ -53,7 +49,7 @@ export function closeOnBack(close: () => void): () => void {
     const position = closers.lastIndexOf(close)
     if (position < 0) return
     closers.splice(position, 1)
-    holdSpot()
+    holdTaps()
   }
 }
 

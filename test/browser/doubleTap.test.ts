@@ -4,89 +4,102 @@ import { tap, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
-async function touch(target: Locator, position?: { x: number; y: number }) {
+async function touch(target: Locator) {
   const { x, y, width, height } = (await target.boundingBox())!
-  await target.page().touchscreen.tap(x + (position?.x ?? width / 2), y + (position?.y ?? height / 2))
+  const spot = { x: x + width / 2, y: y + height / 2 }
+  await target.page().touchscreen.tap(spot.x, spot.y)
+  return spot
 }
 
-/** In the page: the next tap counts as later than it is, so that a busy machine can't make the second one late. */
-function stampNextTap() {
-  const stamp = ({ clientX, clientY }: MouseEvent) => {
-    const later = { timeStamp: { value: performance.now() + 3000 } }
-    window.dispatchEvent(Object.defineProperties(new PointerEvent('pointerdown', { clientX, clientY }), later))
-  }
-  window.addEventListener('click', stamp, { capture: true, once: true })
+/** From now on time passes only by `clock.runFor`: a busy machine makes no tap late. */
+async function stopTime(page: Page) {
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  const now = await page.evaluate(() => Date.now())
+  await page.clock.install({ time: now })
+  // Its `performance.now()` has begun anew, and has to pass what the app has noted.
+  await page.clock.pauseAt(now + 600_000)
 }
 
-async function doubleTap(page: Page, first: Locator, second: () => Promise<void>) {
-  await first.tap({ trial: true })
-  await page.evaluate(stampNextTap)
-  await touch(first)
+/** Taps a second time where the first tap has brought up or uncovered something, a quarter of a second later. */
+async function doubleTap(target: Locator) {
+  const page = target.page()
+  await target.tap({ trial: true })
+  await stopTime(page)
+  const { x, y } = await touch(target)
   await page.locator('.tap-shield').first().waitFor()
-  await second()
+  await page.clock.runFor(250)
+  await page.touchscreen.tap(x + 8, y - 8)
+  await page.clock.resume()
 }
 
-test('the second tap of a double tap neither answers nor closes what the first has opened', async () => {
+test('the second tap of a double tap acts on nothing that the first has brought or uncovered', async () => {
   const page = await signIn('13800000001')
   await page.getByText('通知提醒').waitFor()
+  const sheet = page.getByRole('dialog')
   await page.goto('/#/TU522')
-  const sheet = page.getByRole('dialog', { name: '添加文件' })
-  await doubleTap(page, page.getByText('添加文件'), async () => {
-    await touch(sheet.getByText('添加外部链接'))
-    await touch(page.getByRole('button', { name: '关闭' }), { x: 100, y: 100 })
-  })
+  await doubleTap(page.getByText('添加文件'))
+  await sheet.getByText('添加外部链接').waitFor()
   await sheet.getByRole('button', { name: '取消' }).tap()
 
-  await type(page.getByPlaceholder('请编辑通知正文'), '明天停课')
-  const question = page.getByRole('alertdialog')
-  await doubleTap(page, page.getByRole('button', { name: '取消' }), () =>
-    touch(question.getByText('确定', { exact: true })),
-  )
-  await question.getByRole('button', { name: '取消' }).tap()
-  expect(await page.getByPlaceholder('请编辑通知正文').inputValue()).toBe('明天停课')
-
-  await tap(page, '取消')
-  await question.getByRole('button', { name: '确定' }).tap()
-  await page.getByText('通知提醒').waitFor()
-})
-
-test('nor does it act on what lay beneath a sheet that the first has closed', async () => {
-  const page = await signIn('13800000001')
-  await page.getByText('通知提醒').waitFor()
   await page.goto('/#/addShouRu')
-  await page.getByText('支付方式').waitFor()
-  // A tap that has to be tried again can scroll the form.
-  await page.locator('.tap-shield').first().waitFor({ state: 'detached' })
   await page.getByText('支付方式').tap()
-  const cancel = page.getByRole('dialog').getByRole('button', { name: '取消' })
-  await cancel.tap({ trial: true })
-  const { x, y, width, height } = (await cancel.boundingBox())!
-  const tapThere = () => page.touchscreen.tap(x + width / 2, y + height / 2)
-  await doubleTap(page, cancel, tapThere)
-  await page.locator('.tap-shield').first().waitFor({ state: 'detached' })
-  expect(await page.getByRole('dialog').count()).toBe(0)
-  await tapThere()
-  await page.getByRole('dialog').waitFor()
-})
+  await doubleTap(sheet.getByRole('button', { name: '取消' }))
+  await page.getByText('支付方式').tap({ trial: true })
+  expect(await sheet.count()).toBe(0)
 
-test('nor does it act on the screen or the step that the first has brought', async () => {
-  const page = await signIn('13800000001')
-  await page.getByText('通知提醒').waitFor()
-  const arrow = page.getByRole('button', { name: '返回' })
-  const settings = page.getByRole('heading', { name: '设置', exact: true })
+  await page.goto('/#/TU41stuinfoinput')
+  await doubleTap(page.getByText('其他选填项'))
+  await page.getByText('家庭住址').tap({ trial: true })
+
   await page.goto('/#/setting')
+  const settings = page.getByRole('heading', { name: '设置', exact: true })
   await settings.waitFor()
   await page.goto('/#/aboutme')
   await settings.waitFor({ state: 'detached' })
-  await doubleTap(page, arrow, async () => {
-    await settings.waitFor()
-    await touch(arrow)
-  })
-  await arrow.tap({ trial: true })
-  expect(await settings.count()).toBe(1)
+  await doubleTap(page.getByRole('button', { name: '返回' }))
+  await page.getByText('退出登录').tap({ trial: true })
 
   await page.goto('/#/payEnroll')
-  await doubleTap(page, page.getByText('罗越泽'), () => touch(page.getByText('创意美术').first()))
+  await doubleTap(page.getByText('罗越泽'))
   await page.getByText('创意美术').first().tap({ trial: true })
   expect(await page.locator('[aria-current=step]').textContent()).toContain('报名课程')
+})
+
+test('a question takes no tap before it can have been seen', async () => {
+  const page = await signIn('13800000001')
+  await page.getByText('通知提醒').waitFor()
+  await page.goto('/#/TU522')
+  await type(page.getByPlaceholder('请编辑通知正文'), '明天停课')
+  await stopTime(page)
+  await tap(page, '取消')
+  const yes = page.getByRole('alertdialog').getByText('确定', { exact: true })
+  await yes.waitFor()
+  await page.clock.runFor(200)
+  await touch(yes)
+  await page.clock.runFor(100)
+  expect(await yes.count()).toBe(1)
+  await touch(yes)
+  await page.getByText('通知提醒').waitFor()
+})
+
+test('who knows the app taps every 300 ms, and no tap is lost', async () => {
+  const page = await signIn('13800000002')
+  await page.getByText('试试看').click()
+  await page
+    .locator('.today .box', { hasText: /创意美术|素描/ })
+    .first()
+    .click()
+  await tap(page, '教务考勤')
+  await page.locator('.student-row').nth(3).tap({ trial: true })
+  await stopTime(page)
+  const sheet = page.getByRole('dialog')
+  for (const place of [0, 1, 2, 3]) {
+    await touch(page.locator('.student-row .state').nth(place))
+    await sheet.waitFor()
+    await page.clock.runFor(300)
+    await touch(sheet.getByText(/设置为旷课/))
+    await sheet.waitFor({ state: 'detached' })
+    await page.clock.runFor(300)
+  }
+  await page.locator('.counts').getByText('旷课 4', { exact: true }).waitFor()
 })
