@@ -210,6 +210,7 @@ test('nobody leaves a class, or loses it, who joined it unseen', async () => {
   await app.tap('确定')
   expect(app.text()).toContain('班级学员（新增阿二）已有变化，请核对后再操作。')
   await app.tap('确定')
+  expect(app.text()).not.toContain('添加成功')
 
   await app.tap('删除班级')
   expect(app.text()).toContain('班级内有2名学员。')

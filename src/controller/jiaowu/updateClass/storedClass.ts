@@ -1,4 +1,4 @@
-import { computed, type Ref, watch } from 'vue'
+import { computed, onDeactivated, type Ref, watch } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { Alert } from '@/app/prompts'
 import { tellOfAddedStudents } from '@/component/classes/useRoster'
@@ -28,9 +28,16 @@ export function useStoredClass(classId: Id) {
 
   const grant = computed(() => mayManage(value.value))
 
+  /** Students are added on other screens; those who come while this one is shown are a colleague's. */
+  let wasLeft = false
+  onDeactivated(() => {
+    wasLeft = true
+  })
   watch(value, async (now, before) => {
     if (!now || !before) return
-    if (now.stuIds.length > before.stuIds.length) await tellOfAddedStudents()
+    const mayHaveAdded = wasLeft
+    wasLeft = false
+    if (mayHaveAdded && now.stuIds.length > before.stuIds.length) await tellOfAddedStudents()
     if (now.isOver && !before.isOver) await Alert('该班级状态已变更为“已结束”', '我知道了')
   })
 
