@@ -1,6 +1,6 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { MessageDetail } from '@/records/message'
-import { askEntry, markStudent } from '@/service/classes/markStudent'
+import { askEntries, markStudent } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { slashed } from '@/service/values/days'
 import { useMessage } from './message/useMessage'
@@ -16,7 +16,7 @@ export function FM211ParentLeaveCtrl() {
 
   async function setKaoQin({ classhourId, stuId, enrollId, label }: Leave, state: '请假' | '旷课') {
     const mark = { classhourId, stuId, enrollId, label, state }
-    const decided = (await askEntry(mark))?.state
+    const decided = (await askEntries(mark)).at(0)?.state
     const isOther = decided && decided !== '未处理' && decided !== state
     if (isOther && !(await confirmAlert(`该学员已被设为${decided}，确认改为${state}吗？`))) return
     await markStudent(mark, decided)

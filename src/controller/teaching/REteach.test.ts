@@ -223,6 +223,22 @@ describe('attendance', () => {
     expect(app.text()).not.toContain('提交记录')
   })
 
+  test('an absence can be corrected before the service has told its kind', async () => {
+    const app = await openTab()
+    await app.tap('主课签到')
+    await app.mark('贝贝', '缺勤')
+    const { answer } = app.service
+    app.service.answer = async (...request) => {
+      const isLost = request[0].endsWith('getClassMidInfo') && app.sent(submission).length === 1
+      return isLost ? undefined : answer.apply(app.service, request)
+    }
+    await app.tap('提交记录')
+    await app.mark('贝贝', '出勤')
+    app.service.answer = answer
+    await app.tap('提交记录')
+    expect(app.text()).toContain('总学员 3人出勤 1')
+  })
+
   test('a class that a student has left meanwhile is refused once, keeps its marks, and is stored then', async () => {
     const app = await openTab()
     for (const text of ['全部出勤', '我知道了', '主课签到']) await app.tap(text)

@@ -130,6 +130,24 @@ test("a colleague's marks of other students, and the same mark, don't stand agai
   expect(app.sent('/classhourstudent/updataKaoqingInfo')[0].classhourStudentAttendanceList).toHaveLength(2)
 })
 
+test.each([
+  ['teaching', openTeaching, '.marks button', ['主课签到', '提交记录']],
+  ['academic', openWorkspace, '.state', ['将安安设置为旷课']],
+] as const)('%s: a student who is listed twice can be marked', async (as, open, button, taps) => {
+  const app = await openLesson(as)
+  const { answer } = app.service
+  app.service.answer = async (...request) => {
+    const reply = await answer.apply(app.service, request)
+    const { classInfo, stuList = classInfo?.classStudentList } = Object(reply?.body)
+    stuList?.unshift({ ...stuList[0], type: '出勤', state: '出勤' })
+    return reply
+  }
+  await open(app)
+  await app.click(`.student-row + .student-row ${button}`)
+  for (const text of taps) await app.tap(text)
+  expect(app.entry()!.state).not.toBe('未处理')
+})
+
 test('a message of a leave that is decided already asks before it is decided otherwise', async () => {
   const app = await openLesson('headmaster')
   await app.go('FM211ParentLeave', { id: lastMessage(app.service.store, '家长请假类').id })

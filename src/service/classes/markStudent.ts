@@ -9,11 +9,11 @@ type Mark = Omit<ParamsOf<'/jiaowu/updateKaoQin'>, 'teacherId'>
 type Place = Pick<Mark, 'classhourId' | 'enrollId' | 'label'>
 type Loading = { quiet: boolean }
 
-/** A student's entry in a class hour as it is stored by now. */
-export async function askEntry({ classhourId, enrollId, label }: Place, loading?: Loading) {
+/** A student's entry in a class hour as it is stored by now; two where he is there with two charges. */
+export async function askEntries({ classhourId, enrollId, label }: Place, loading?: Loading) {
   const { stuList } = await req('/jiaowu/getClasshourAttendance', { classhourId }, loading)
   const isTrial = (each?: string) => each === '预约试课'
-  return stuList.find((each) => isSame(each.enrollId, enrollId) && isTrial(each.label) === isTrial(label))
+  return stuList.filter((each) => isSame(each.enrollId, enrollId) && isTrial(each.label) === isTrial(label))
 }
 
 /** What a refusal calls the attendance that a colleague has decided: whose it is, and what it is now. */
@@ -29,8 +29,9 @@ export async function refuseIfDecided(
   shown: AttendanceState | undefined,
   loading?: Loading,
 ) {
-  const stored = await askEntry(deed, loading)
-  if (stored && stored.state !== deed.state) refuseIfChanged(shown, stored.state, decidedAttendance([stored]))
+  const stored = await askEntries(deed, loading)
+  if (stored.some(({ state }) => state === shown || state === deed.state)) return
+  refuseIfChanged([], stored, decidedAttendance(stored))
 }
 
 /** Stores how a student attends a class hour, unless a colleague has decided otherwise since it was `shown`. */

@@ -21,6 +21,9 @@ type SignIn = (typeof signIns)[number]
 
 const secondMainTeacher = '该课时已有其他主课老师签到'
 const keyOf = ({ enrollId, enrollAuditionId }: TeachingStudent) => `${enrollId}/${enrollAuditionId ?? ''}`
+/** An absence without its kind is stored as one of either kind. */
+const isStored = (mark: TeachingMark, { type }: TeachingStudent) =>
+  mark === type || (mark === '缺勤' && (type === '请假' || type === '旷课'))
 const remindOfFees = (text: string) => prompt({ title: '温馨提示', text, buttons: ['我知道了'] })
 
 /** A teacher who may decide says what kind of absence it is; otherwise the service does. */
@@ -55,13 +58,14 @@ export function useAttendance(
     if (mark === student.type) marks.delete(keyOf(student))
     else marks.set(keyOf(student), { mark, seen: seenOf(student) })
   }
-  // A mark whose reply was lost can be in the record that is loaded next; there an absence has its kind.
+  // A mark whose reply was lost can be in the record that is loaded next.
   watch(
     record,
     () => {
-      for (const student of students.value) {
-        const isAbsent = student.type === '请假' || student.type === '旷课'
-        setMark(student, isAbsent && markOf(student) === '缺勤' ? student.type : markOf(student))
+      for (const [key, { mark }] of marks) {
+        // A student with two charges can stand there twice.
+        const entries = expected.value.filter((student) => keyOf(student) === key)
+        if (entries.every((student) => isStored(mark, student))) marks.delete(key)
       }
     },
     { flush: 'sync' },
@@ -127,7 +131,7 @@ export function useAttendance(
     await getMidClassInfo(hour)
     const decided = shown.flatMap(({ student, seen }) => {
       const stored = entryOf(student)
-      if (stored && [seen, newMarkOf(stored)].includes(stored.type)) return []
+      if (stored && [seen, newMarkOf(stored)].some((mark) => isStored(mark, stored))) return []
       const own = marks.get(keyOf(student))
       if (stored && own) own.seen = stored.type
       return [{ name: student.name, state: stored?.type }]
