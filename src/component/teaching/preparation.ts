@@ -6,6 +6,7 @@ import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
 import { getLogin } from '@/service/remote/environment'
+import { tellLoadError } from '@/service/remote/errors'
 import { change } from '@/service/remote/requests'
 import { runState } from '@/service/session/runState'
 import { getFrontData, renewRecords } from '@/service/teaching/lessonRecords'
@@ -63,7 +64,8 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     const medias = withEdits({ opened, edited, stored: front().medias })
     if (place === '教学') {
       await change('/classhourmedia/createPerMedia', { classhourId, media: medias }, { confirmedBy: 'anyReply' })
-      return getFrontData(hour, place)
+      front().medias = medias
+      return getFrontData(hour, place).catch(tellLoadError)
     }
     const { classhourMediaIds } = await change('/classhour/setPerClasshour', { classhourId, medias }, confirmed)
     Object.assign(front(), { medias, classhourMediaIds })
@@ -71,6 +73,8 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
 
   async function delMedia({ mediaId }: MediaItem) {
     refused.medias[classhourId] = unsavedMedias().filter((media) => media.mediaId !== mediaId)
+    // The ids of new ones come with the load after them, which can have failed.
+    if (front().medias.length !== front().classhourMediaIds.length) await getFrontData(hour, place)
     const { medias, classhourMediaIds } = front()
     const position = medias.findIndex((media) => media.mediaId === mediaId)
     if (position < 0) return

@@ -445,6 +445,23 @@ describe('preparation', () => {
     expect(app.text()).not.toContain('尚未保存')
   })
 
+  test('files that are stored are shown, and can be removed, though they can not be loaded after it', async () => {
+    const app = await openTab()
+    await app.tap('课前准备')
+    nextCapture(app.service, 1, 1)
+    const answer = app.service.answer.bind(app.service)
+    app.service.answer = (path, ...sent) => {
+      if (path === '/classhourmedia/createPerMedia') app.service.cutNext('/classhour/getPerClasshour')
+      return answer(path, ...sent)
+    }
+    for (const text of ['添加文件', '从本地相册选择']) await app.tap(text)
+    expect(app.text()).toContain('页面加载失败')
+    expect(app.text()).not.toContain('尚未保存')
+    expect(document.querySelectorAll('.media-tile')).toHaveLength(2)
+    for (const text of ['删除', '确定']) await app.tap(text)
+    expect(app.service.store.classHourFiles.where('classhourId', app.hour.id)).toHaveLength(1)
+  })
+
   test('an attached lesson shows the files it has, opens unless expired, and is taken off in the workspace', async () => {
     const app = await openTab(['jiaowu_self_tag'], ({ store }, { teacher }) => {
       store.orgs.get(teacher.orgId)!.coursewareTeacherIds = [teacher.id]
