@@ -7,8 +7,13 @@ type App = Awaited<ReturnType<typeof openApp<'blank'>>>
 
 const teacherOf = ({ service }: App) => service.store.orgTeachers.find(({ name }) => name === '陈一鸣')!
 
-/** Where a value is entered on a screen of its own: how to get there, and the request that stores it. */
-const editors: [row: string, editor: StateName, path: string, open: (app: App) => Promise<unknown>][] = [
+type Editor = [row: string, editor: StateName, path: string, open: (app: App) => Promise<unknown>, change?: string[]]
+
+/**
+ * Where a value is entered on a screen of its own: how to get there, and the request that stores it; for one that is
+ * stored only when it has changed, the taps that change it.
+ */
+const editors: Editor[] = [
   ['机构环境', 'photo', '/orgmedia/updateorgmedia', (app) => app.go('OrganizationEdit', {})],
   [
     '家庭住址',
@@ -38,22 +43,27 @@ const editors: [row: string, editor: StateName, path: string, open: (app: App) =
       app.go('updateClass', {
         classId: app.service.store.classes.find(({ name }) => name === '周六创意美术 1 班')!.id,
       }),
+    ['星 期', '周五', '确定'],
   ],
 ]
 
-test.each(editors)('%s: its editor %s keeps the input until %s has stored it', async (row, editor, path, open) => {
-  const app = await openApp('blank', { as: 'headmaster' })
-  await open(app)
-  const opener = app.screen()
-  await app.tap(row)
-  expect(app.screen()).toBe(editor)
-  const entered = app.text()
-  app.service.refuseNext(path, '服务繁忙')
-  await app.tap('保存')
-  expect([app.screen(), app.text().includes('服务繁忙')]).toEqual([editor, true])
-  await app.tap('确定')
-  expect(app.text()).toBe(entered)
-  await app.tap('保存')
-  expect(app.screen()).toBe(opener)
-  expect(app.sent('/address/createdetail').length, 'a second address').toBeLessThan(2)
-})
+test.each(editors)(
+  '%s: its editor %s keeps the input until %s has stored it',
+  async (row, editor, path, open, change = []) => {
+    const app = await openApp('blank', { as: 'headmaster' })
+    await open(app)
+    const opener = app.screen()
+    await app.tap(row)
+    expect(app.screen()).toBe(editor)
+    for (const step of change) await app.tap(step)
+    const entered = app.text()
+    app.service.refuseNext(path, '服务繁忙')
+    await app.tap('保存')
+    expect([app.screen(), app.text().includes('服务繁忙')]).toEqual([editor, true])
+    await app.tap('确定')
+    expect(app.text()).toBe(entered)
+    await app.tap('保存')
+    expect(app.screen()).toBe(opener)
+    expect(app.sent('/address/createdetail').length, 'a second address').toBeLessThan(2)
+  },
+)
