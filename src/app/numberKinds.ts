@@ -4,15 +4,16 @@ import { numCheck } from './values'
 export interface NumberKind {
   /** The keys that the phone offers; letters unless given. */
   inputmode?: 'decimal' | 'numeric' | 'tel'
-  /** A name, such as an account's number, is amended; any other number gives way to what is typed. */
-  isName?: boolean
   /** Matches every text that can stand in the field, also halfway to a number. */
   holds: RegExp
   /** In characters. */
   maxlength?: number | string
   /** Falls away as soon as the rest is complete. */
   drops?: RegExp
-  /** What the form is given from the first key on; the field shows it once it is left. */
+  /**
+   * What the form is given from the first key on; the field shows it once it is left. A number that is a name, such as an
+   * account's, has none: a tap leaves it to be amended, where it selects any other.
+   */
   tidy?: (typed: string) => string
 }
 
@@ -42,15 +43,14 @@ export const wholeNumber = (digits: number, { least = 0, most = Infinity } = {})
   },
 })
 
+/** A number that is a name. */
 export const digits = (most: number): NumberKind => ({
-  isName: true,
   inputmode: 'numeric',
   holds: new RegExp(`^\\d{0,${most}}$`),
 })
 
 /** One that is copied from the contacts can begin with +86 or 0086. */
 export const phoneNumber: NumberKind = {
-  isName: true,
   inputmode: 'tel',
   holds: /^((00)?86)?\d{0,11}$/,
   drops: /^(00)?86(?=1\d{10}$)/,

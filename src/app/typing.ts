@@ -32,7 +32,7 @@ export function placeCarets(page: HTMLElement): void {
 
 /** Lets the field in an element hold only numbers of a kind: of what is typed or pasted, the rest is refused. */
 export function holdNumbers(element: HTMLElement, kind: () => NumberKind): void {
-  element.toggleAttribute('data-retyped', !kind().isName)
+  element.toggleAttribute('data-retyped', Boolean(kind().tidy))
   /** How many characters stand before and behind the place where the next ones come in. */
   let [before, behind] = [0, 0]
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { amount, type NumberKind, phoneNumber, signedAmount, wholeNumber } from '@/app/numberKinds'
+import { amount, digits, type NumberKind, phoneNumber, signedAmount, wholeNumber } from '@/app/numberKinds'
 import { mountField } from '../../../test/app/mountPiece'
 import LimitedField from './LimitedField.vue'
 
@@ -38,6 +38,18 @@ test.each<[string, NumberKind, string, string, string]>([
   expect(field.value(), 'only looked at').toBe(stored)
   await field.type('数', typed)
   expect([field.value(), input.value]).toEqual([taken, taken])
+})
+
+test.each<[string, NumberKind, boolean]>([
+  ['an amount', signedAmount, true],
+  ['a count', wholeNumber(3), true],
+  ['an account', digits(19), false],
+  ['a document', { holds: /^[a-z\d]*$/i }, false],
+])('%s is selected on entry: only a number that is no name', async (_, kind, isSelected) => {
+  await mountField(LimitedField, { label: '数', kind }, '12')
+  const input = document.querySelector('input')!
+  input.focus()
+  expect([input.selectionStart, input.selectionEnd]).toEqual([isSelected ? 0 : 2, 2])
 })
 
 test('while a number is typed in it stands as typed, and the form already has it tidied', async () => {

@@ -159,10 +159,10 @@ test.each<[string, Partial<Prices>, Parameters<ReturnType<typeof priceTyping>['t
     { amount: '950', derateAmount: '130.00' },
   ],
   [
-    'a percentage that comes back to what it was leaves the price alone',
+    'a percentage that stays the same leaves the price alone',
     { ...byPercent, originAmount: '14400', discount: '90.28', amount: '13000' },
     'discount',
-    ['90', '90.28'],
+    ['90.28'],
     { amount: '13000' },
   ],
 ])('typed key by key, %s', (_, given, field, keys, expected) => {

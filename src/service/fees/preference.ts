@@ -104,11 +104,11 @@ export function priceTyping(prices: () => Prices, editor: Editor) {
 
   return {
     type(field: keyof typeof rules, typed: string) {
+      if (typed === prices()[field]) return
       // Something else, such as a pack, can fill in the prices while the field still has the focus.
       if (!before || JSON.stringify(now()) !== JSON.stringify(after)) before = now()
       Object.assign(prices(), before, { [field]: typed })
-      // A percentage that follows from the price can be rounded, and would move the price if it were reckoned back.
-      if (field !== 'discount' || typed !== before.discount) rules[field](prices(), editor)
+      rules[field](prices(), editor)
       after = now()
     },
     leave() {
