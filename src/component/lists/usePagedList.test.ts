@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { back, go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
 import { mountPiece } from '../../../test/app/mountPiece'
 import PagedList from './PagedList.vue'
 import { type PagedRows, usePagedList } from './usePagedList'
@@ -63,6 +64,15 @@ test('pages follow each other; one that failed is asked for again, not skipped',
   expect(asked).toEqual([':1', ':2', ':2', ':3'])
   expect(ids()).toEqual(upTo(25))
   expect(app.text()).toContain('[25]没有更多了')
+})
+
+test('a list goes on when the sign-in is renewed, and asks nothing more when it has ended', async () => {
+  const { asked, list } = await open(45)
+  getLogin.ticket = 'renewed'
+  await list.more()
+  getLogin.id = 'somebody else'
+  await list.more()
+  expect(asked).toEqual([':1', ':2'])
 })
 
 test('rows of an old question leave when the new one fails; an empty answer is told', async () => {

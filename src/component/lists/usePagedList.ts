@@ -46,7 +46,7 @@ interface ServedRows<Row> extends PagedRows<Row> {
 /** A list that the service gives page by page; `PagedList` shows it. The first page is asked for by itself. */
 export function usePagedList<Row extends object, P extends ReadPath>(paging: Paging<Row, P>): ServedRows<Row> {
   const { path, params, subject = params, by = 'page', num = 50 } = paging
-  const { ticket } = getLogin
+  const { id } = getLogin
   const latest = useLatest()
   const { markFresh } = useReload(restart, paging)
   const keyOf = typeof paging.key === 'function' ? paging.key : (row: Row) => row[paging.key as keyof Row]
@@ -69,7 +69,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
 
   async function load(isFirst: boolean) {
     // At the sign-out the question changes too.
-    if (getLogin.ticket !== ticket) return
+    if (getLogin.id !== id) return
     start = isFirst ? 0 : Math.max(0, start - gone())
     held = listed()
     const page = Math.floor(start / num) + 1
