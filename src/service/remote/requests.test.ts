@@ -87,17 +87,20 @@ describe('a request without an answer', () => {
   })
 
   test.each([
-    ['back after two seconds', 2, 'answer'],
-    ['gone for long', 60, 'Failure'],
-  ])('while the phone wakes up, and its network is %s', async (_, seconds, outcome) => {
+    ['wakes up, its network being back after two seconds', 0, 2, 6, 'answer'],
+    ['wakes up, its network being gone for long', 0, 60, 6, 'Failure'],
+    ['is in use', 10, 2, 0, 'Failure'],
+  ])('without a network, while the phone %s', async (_, awake, seconds, waited, outcome) => {
     vi.useFakeTimers()
+    document.dispatchEvent(new Event('visibilitychange'))
+    await vi.advanceTimersByTimeAsync(awake * 1000)
     const back = Date.now() + seconds * 1000
     const isThere = () => Date.now() >= back
     const network = vi.spyOn(navigator, 'onLine', 'get').mockImplementation(isThere)
     const fetched = vi.fn(async () => (isThere() ? replies('"answer"') : Promise.reject(new TypeError('offline'))))
     vi.stubGlobal('fetch', fetched)
     const asked = req('/user/autoLogin', { phone: '1' }).catch(({ name }) => name)
-    await vi.advanceTimersByTimeAsync(6000)
+    await vi.advanceTimersByTimeAsync(waited * 1000)
     vi.useRealTimers()
     expect([await asked, fetched.mock.calls.length]).toEqual([outcome, 2])
     network.mockRestore()

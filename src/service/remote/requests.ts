@@ -1,6 +1,6 @@
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
 import { whileBusy, whileReading } from '@/app/busy'
-import { isOnline, untilOnline } from '@/plugins/network'
+import { isOnline, untilAwake } from '@/plugins/network'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
 import { cashFlow, deeds, studentMoney } from './deeds'
@@ -49,9 +49,6 @@ const longestWait = 30_000
 /** If no answer has begun after this time, the request is likely to be lost. */
 const usualWait = 8_000
 
-/** While a phone wakes up, its network can be gone for this long. */
-const longestWaking = 5_000
-
 /** Never asked twice: a second code or ticket would make the first one invalid, and news are handed out only once. */
 const askedOnce = [
   '/vercode/request',
@@ -70,13 +67,13 @@ async function askTwice(ask: () => Promise<Response>): Promise<Response> {
   return (await Promise.race([first, late])) ?? Promise.any([first, ask()])
 }
 
-/** Without a network the request is sent again as soon as there is one, if that doesn't take long. */
+/** What finds no network while the phone wakes up is sent again as soon as there is one. */
 async function askOnceAwake(ask: () => Promise<Response>): Promise<Response> {
   try {
     return await ask()
   } catch (error) {
     if (await isOnline()) throw error
-    await untilOnline(longestWaking)
+    await untilAwake()
     return ask()
   }
 }
