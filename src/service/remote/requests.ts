@@ -1,11 +1,11 @@
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
 import { whileBusy, whileReading } from '@/app/busy'
-import { isOnline, untilAwake } from '@/plugins/network'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
 import { cashFlow, deeds, studentMoney } from './deeds'
 import { getLogin } from './environment'
 import { askIfUnanswered, noteWrite } from './unanswered'
+import { untilAnswered } from './untilAnswered'
 
 /** The service understood the request and refuses it; the message is its text for the user. */
 export class Refusal extends Error {
@@ -46,8 +46,6 @@ export class TicketRefused extends Error {
 }
 
 const longestWait = 30_000
-/** If no answer has begun after this time, the request is likely to be lost. */
-const usualWait = 8_000
 
 /** Never asked twice: a second code or ticket would make the first one invalid, and news are handed out only once. */
 const askedOnce = [
@@ -58,33 +56,21 @@ const askedOnce = [
   '/homepage/getWorkRemarks',
 ]
 
-/** Sends the request a second time if no answer has come by then, and takes the answer that comes first. */
-async function askTwice(ask: () => Promise<Response>): Promise<Response> {
-  const first = ask()
-  const late = new Promise<undefined>((resolve) => {
-    setTimeout(resolve, usualWait)
-  })
-  return (await Promise.race([first, late])) ?? Promise.any([first, ask()])
-}
-
-/** What finds no network while the phone wakes up is sent again as soon as there is one. */
-async function askOnceAwake(ask: () => Promise<Response>): Promise<Response> {
-  try {
-    return await ask()
-  } catch (error) {
-    if (await isOnline()) throw error
-    await untilAwake()
-    return ask()
-  }
-}
-
 /** The requests with which a sign-in begins. They carry no ticket. */
 const signingIn = ['/user/autoLogin', '/user/login']
 
-/**
- * Sends a request with the ticket of the sign-in. If the service no longer accepts that, the user is signed in again
- * from the remembered account, and the request is sent once more.
- */
+/** Signs the remembered user in again, and gives his new ticket; none when he has to sign in by hand. */
+async function renew(ticket: string): Promise<string> {
+  try {
+    const { renewTicket } = await import('@/service/session/renewTicket')
+    return await renewTicket(ticket)
+  } catch {
+    // The refused request has changed nothing, whatever has kept the user from being signed in again.
+    throw new Failure('', true)
+  }
+}
+
+/** Sends a request with the ticket of the sign-in, and once more with a new one if the service no longer accepts that. */
 export async function sendSigned<Reply extends { status: number }>(
   path: string,
   send: (ticket: string) => Promise<Reply>,
@@ -92,18 +78,15 @@ export async function sendSigned<Reply extends { status: number }>(
   const ticket = signingIn.includes(path) ? '' : getLogin.ticket
   const reply = await send(ticket)
   if (reply.status !== 401) return reply
-  if (!ticket || path === '/user/logout') throw new TicketRefused(ticket)
-  const renewed = await import('@/service/session/renewTicket')
-    .then(({ renewTicket }) => renewTicket(ticket))
-    // The refused request has changed nothing, whatever keeps the user from being signed in again.
-    .catch(() => Promise.reject(new Failure('', true)))
-  const second = renewed ? await send(renewed) : reply
-  if (second.status === 401) throw new TicketRefused(renewed || ticket)
+  const renewed = ticket && path !== '/user/logout' && (await renew(ticket))
+  if (!renewed) throw new TicketRefused(ticket)
+  const second = await send(renewed)
+  if (second.status === 401) throw new TicketRefused(renewed)
   return second
 }
 
 async function exchange(path: string, params: unknown, isRead = false): Promise<unknown> {
-  function send(ticket: string) {
+  function post(ticket: string) {
     const request = {
       method: 'POST',
       headers: { 'content-type': 'application/json', ticket },
@@ -111,9 +94,9 @@ async function exchange(path: string, params: unknown, isRead = false): Promise<
       signal: AbortSignal.timeout(longestWait),
     }
     const ask = () => fetch(getLogin.url + path, request)
-    return isRead && !askedOnce.includes(path) ? askOnceAwake(() => askTwice(ask)) : ask()
+    return isRead && !askedOnce.includes(path) ? untilAnswered(ask) : ask()
   }
-  const response = await sendSigned(path, send).catch((error) => {
+  const response = await sendSigned(path, post).catch((error) => {
     throw error instanceof Failure || error instanceof TicketRefused ? error : new Failure()
   })
   const reply = await response
