@@ -105,15 +105,16 @@ describe('the strip', () => {
   )
 
   test.each([
-    ['goes to its own lesson', [], '周二四创意美术班今天 周四16:50-18:20'],
-    ['keeps the lesson with marks to submit', ['全部出勤', '我知道了'], '国画一班12.16 周三10:00-11:00'],
-  ])('a new day %s', async (_, taps, current) => {
+    ['goes to its own lesson', '2026/12/17', [], '周二四创意美术班今天 周四16:50-18:20'],
+    ['keeps the lesson with marks to submit', '2026/12/17', ['全部出勤', '我知道了'], '国画一班12.16 周三10:00-11:00'],
+    ['misses no lesson that is too old to be listed', '2027/06/17', [], undefined],
+  ])('a new day %s', async (_, day, taps, current) => {
     const app = await openTab()
     for (const text of taps) await app.tap(text)
-    vi.setSystemTime(new Date('2026/12/17 08:00'))
+    vi.setSystemTime(new Date(`${day} 08:00`))
     document.dispatchEvent(new Event('visibilitychange'))
     await app.settle()
-    expect(app.current()).toBe(current)
+    expect([app.current(), openPrompts.length]).toEqual([current, 0])
   })
 
   test('the tab that was left does nothing more when the shell comes back', async () => {

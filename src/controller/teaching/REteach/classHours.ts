@@ -116,10 +116,10 @@ export function useOwnClasshours() {
     if (index.value < 0) return showPhase(tabs.value)
   })
 
-  /** What was chosen on another day no longer counts. The strip at hand has the day's lessons too. */
+  /** What was shown or chosen on another day no longer counts, and after a holiday isn't listed. */
   function startDay() {
-    chosenId = undefined
-    return Promise.all([load(), showPhase(tabs.value)])
+    current.value = chosenId = undefined
+    return load()
   }
 
   useReload(() => Promise.all([grant && tabs.value !== 3 && load(), loadPage()]), { onEveryEntry: true })
