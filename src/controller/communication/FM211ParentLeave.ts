@@ -1,7 +1,9 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { MessageDetail } from '@/records/message'
-import { askEntries, markStudent } from '@/service/classes/markStudent'
+import { askEntries, refuseIfDecided } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
+import { getLogin } from '@/service/remote/environment'
+import { change } from '@/service/remote/requests'
 import { slashed } from '@/service/values/days'
 import { useMessage } from './message/useMessage'
 
@@ -16,10 +18,12 @@ export function FM211ParentLeaveCtrl() {
 
   async function setKaoQin({ classhourId, stuId, enrollId, label }: Leave, state: '请假' | '旷课') {
     const mark = { classhourId, stuId, enrollId, label, state }
-    const decided = (await askEntries(mark)).at(0)?.state
-    const isOther = decided && decided !== '未处理' && decided !== state
-    if (isOther && !(await confirmAlert(`该学员已被设为${decided}，确认改为${state}吗？`))) return
-    await markStudent(mark, decided)
+    const [stored] = await askEntries(mark)
+    if (stored && stored.state !== '未处理' && stored.state !== state) {
+      if (!(await confirmAlert(`该学员已被设为${stored.state}，确认改为${state}吗？`))) return
+      await refuseIfDecided(mark, stored.state)
+    }
+    await change('/jiaowu/updateKaoQin', { ...mark, teacherId: getLogin.orgTeacherId })
     announce('attendance', 'charges')
     await showAlert(`设置${state}成功。`)
   }
