@@ -55,7 +55,7 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
     const marked = entryIn(hour, student)
     if (marked && state !== '调回原课时') marked.state = state
     hour.after = undefined
-    await getMidData(hour, { quiet: true }).catch(tellLoadError)
+    getMidData(hour, { quiet: true }).catch(tellLoadError)
   }
 
   async function settleLeave(student: ClasshourStudent): Promise<AttendanceState | undefined> {

@@ -1,5 +1,4 @@
 import { computed, type Ref, reactive, ref, watch } from 'vue'
-import { whileBusy } from '@/app/busy'
 import { ask } from '@/app/history'
 import { showOver } from '@/app/overlays'
 import { confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
@@ -177,8 +176,7 @@ export function useAttendance(
       await change('/jiaowu/updateKaoQin', mark)
       marks.delete(keyOf(student))
       entryOf(student)!.type = state
-      // The sheet closes once the list behind it is right.
-      await whileBusy(showStored(hour))
+      showStored(hour)
     }
     const mayDecide = hour.mid!.canCheckAttendance && getRole(['attendance_tag'])
     if (await showOver(ParentalLeave, { student, setKaoQin: mayDecide ? setKaoQin : undefined }))
