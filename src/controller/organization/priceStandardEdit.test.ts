@@ -23,6 +23,9 @@ test('a new table becomes a price pack, and the others keep what tables do not s
     await app.tap('确定')
     await app.type(label, text)
   }
+  await app.back()
+  expect(app.text()).toContain('信息尚未保存，确认返回吗？')
+  await app.tap('取消')
   for (const text of ['单位', '年', '保存']) await app.tap(text)
   expect(app.text()).toContain('两年卡价格：0元有效期：2年包含材料费')
   await app.tap('保存')
