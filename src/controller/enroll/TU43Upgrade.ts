@@ -37,7 +37,7 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
   const loads = ref(0)
   watch(detail, () => loads.value++)
 
-  /** Shows the charge as it is stored now and keeps the input; says whether what was paid is still the same. */
+  /** Shows the charge as it is stored now and keeps the input; says whether what was bought and paid is still the same. */
   async function renew() {
     const stored = await askAgain(loadDetail)
     if (!stored) return false

@@ -36,8 +36,14 @@ test('a student is found by phone, enrolled with a deposit, and the in-reading l
   await app.tap('再去看看')
   expect(app.sent(path)).toEqual([])
   await app.tap('完成缴费')
+  const shown: (string | null)[] = []
+  const observer = new MutationObserver(() => shown.push(document.body.textContent))
+  observer.observe(document.body, { childList: true, subtree: true })
   await app.tap('登记定金')
+  observer.disconnect()
 
+  // The wizard stays at its last step until the next screen has loaded, though the joined classes aren't offered now.
+  expect(shown.filter((text) => text?.includes('暂不分班'))).toEqual([])
   expect(paid()).toEqual([60_000])
   expect(charges()[0]).toMatchObject({ buyHours: 10, giveHours: 2, priceCents: 100_000, endDate: '2027/03/16' })
   expect(store.classStudents.where('enrollId', enrollId)).toMatchObject([

@@ -11,7 +11,7 @@ import type { NewCharge, WizardInputs } from '@/screens/paymentWizards'
 import type { EnrolmentClass } from '@/screens/students'
 import { config, guidePictures } from '@/service/reference/config'
 import { getLogin } from '@/service/remote/environment'
-import { change, LostReply, Refusal, req } from '@/service/remote/requests'
+import { change, Refusal, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { seachName } from '@/service/text/searchRows'
 
@@ -62,7 +62,7 @@ export function payEnrollCtrl() {
     async () => course.value && (await req('/newEnroll/getDistributionClassList', chosen())).classList,
     { isLater: true, shows: ['classes'] },
   )
-  /** After a lost reply: the classes that the student has joined aren't offered any more, but stay chosen. */
+  /** Once the enrolment is sent: the classes that the student has joined aren't offered any more, but stay chosen. */
   let mayHaveJoined = false
   let offered: Id[] = []
   // Where a chosen class is gone, the user chooses another, or none.
@@ -161,8 +161,8 @@ export function payEnrollCtrl() {
     const { enrollId, courseId } = chosen()
     const payApply = { courseId, classList: classList.value, chargeId: chargeId.value, chargeInfo }
     const enrolment = { type: 1, enrollId, payApply, ...writeoff } as const
+    mayHaveJoined = true
     await change('/newEnroll/newEntryStu', enrolment, { confirmedBy: 'enrollId' }).catch((error) => {
-      if (error instanceof LostReply) mayHaveJoined = true
       if (error instanceof Refusal) mayHaveJoined = false
       throw error
     })

@@ -52,7 +52,7 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
 
   async function cancel() {
     const paid = await askPaid()
-    if (!(await confirmAlert(`该费用已缴${paid}元。\n${cancelText}后不可还原，确认取消吗？`))) return
+    if (!(await confirmAlert(`该费用已缴${paid || 0}元。\n${cancelText}后不可还原，确认取消吗？`))) return
     refuseIfChanged(paid, await askPaid(), '已缴金额')
     await change('/charge/removeCharge', { chargeId, orgId: getLogin.orgId }, anyReply)
     await student.changed('charges', 'classes', 'cashFlow')

@@ -35,12 +35,12 @@ const together: FieldOf<Modification>[][] = [
 
 const yuan = (amount: string) => `${yuanText(toCents(amount))}元`
 const hours = (count: string) => String(Number(count))
-/** What is bought and paid, as the user is told of it. */
+/** What is bought and paid, as the user is told of it, and the fields that it is entered in. */
 const figures = [
-  { field: 'payment', name: '实缴金额', shown: yuan },
-  { field: 'amount', name: '优惠后价格', shown: yuan },
-  { field: 'buyTimes', name: '购买课时', shown: hours },
-  { field: 'giveTimes', name: '赠送课时', shown: hours },
+  { name: '实缴金额', fields: ['payment'], shown: ({ payment }: Modification) => yuan(payment) },
+  { name: '优惠后价格', fields: prices, shown: ({ amount }: Modification) => yuan(amount) },
+  { name: '购买课时', fields: ['buyTimes'], shown: ({ buyTimes }: Modification) => hours(buyTimes) },
+  { name: '赠送课时', fields: ['giveTimes'], shown: ({ giveTimes }: Modification) => hours(giveTimes) },
 ] as const
 
 const dayOf = (moment: string | number) => dateToStr(new Date(moment))
@@ -146,30 +146,28 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
    */
   function follow(now: ChargeInfo): boolean {
     const fresh = modificationOf(now)
-    const changed = figures.filter(({ field, shown }) => shown(stored[field]) !== shown(fresh[field]))
-    const changes = changed.map(
-      ({ field, name, shown }) => `${name}已由${shown(stored[field])}变为${shown(fresh[field])}`,
-    )
-    const taken = changed.flatMap(({ field }) => (field === 'amount' ? prices : [field]))
-    Object.assign(
-      form,
-      withEdits<Modification>({ opened: stored, edited: form, stored: fresh }, ...together),
-      Object.fromEntries(taken.map((field) => [field, fresh[field]])),
-    )
+    const changed = figures.filter(({ shown }) => shown(stored) !== shown(fresh))
+    const changes = changed.map(({ name, shown }) => `${name}已由${shown(stored)}变为${shown(fresh)}`)
+    const taken = changed.flatMap(({ fields }) => fields.map((field) => [field, fresh[field]]))
+    const edited = withEdits<Modification>({ opened: stored, edited: form, stored: fresh }, ...together)
+    Object.assign(form, edited, Object.fromEntries(taken))
     charge = now
     Object.assign(stored, modificationOf(now))
     if (changes.length) showAlert(`该费用的${changes.join('，')}，请核对后再保存。`)
     return !changes.length
   }
 
-  /** Says whether the charge was modified. The whole form is sent, so an amount that is out of date would be booked. */
-  async function save(isPaidAsShown: () => Promise<boolean>): Promise<boolean> {
+  /**
+   * Says whether the charge was modified. The whole form is sent, so a figure that is out of date would be booked:
+   * `isAsShown` reads them again, and has the form `follow`.
+   */
+  async function save(isAsShown: () => Promise<boolean>): Promise<boolean> {
     let chargeDate = (await passes()) && (await bookingDate())
     if (!chargeDate) return false
     // No question may stand between the reading and the sending.
     await askIfUnanswered('/charge/modifyCharge', enrollId)
     const shownDay = form.chargeDate
-    if (!(await isPaidAsShown())) return false
+    if (!(await isAsShown())) return false
     if (form.chargeDate !== shownDay) chargeDate = new Date(form.chargeDate)
     const remarks = changeLog(stored, form)
     const request = { ...modificationRequest(charge, form), chargeId, operatorId, chargeDate, remarks }
