@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { showAlert } from '@/app/prompts'
-import { type StoredText, unseenText } from '@/component/text/unseenText'
+import { seenTexts } from '@/component/text/seenTexts'
 import { deepClone } from '@/service/values/utilities'
 import { type FieldOf, withEdits } from '@/service/values/withEdits'
 import { written } from '@/service/values/written'
@@ -13,7 +13,7 @@ interface Options<Form> {
   /** The amounts that are booked, with their labels: the user decides again on one that a colleague has changed too. */
   amounts?: { [Field in keyof Form]?: string }
   /** The longer texts by their labels: one that a colleague has changed too is shown before it is written over. */
-  texts?: (form: Form) => Record<string, StoredText>
+  texts?: (form: Form) => Record<string, string | null | undefined>
 }
 
 /** The form of a record that is sent back whole, and that a colleague may change while it is open. */
@@ -24,9 +24,11 @@ export function useRecordForm<Form extends object>(
   const askAgain = useAskAgain()
   const { value: form, hasFailed, load } = useLoaded(ask, { fillsForm: true })
   let opened: Form
+  const seen = seenTexts()
   /** To be called when the form was stored and the screen stays open. */
   function remember(stored: Form = form.value!) {
     opened = deepClone(stored)
+    seen.add(...Object.values(texts(stored)))
   }
   watch(form, () => remember(), { flush: 'sync' })
 
@@ -62,11 +64,11 @@ export function useRecordForm<Form extends object>(
     )
     Object.assign(form.value!, withEdits({ opened: before, edited, stored }, ...together))
     for (const field of disputed) form.value![field] = stored[field]
-    remember(stored)
-    const [seen, now, typed] = [before, stored, form.value!].map(texts)
-    const told = Object.keys(now).flatMap(
-      (label) => unseenText(label, { seen: seen[label], stored: now[label], typed: typed[label] }) ?? [],
+    const typed = texts(form.value!)
+    const told = Object.entries(texts(stored)).flatMap(
+      ([label, text]) => seen.problemOf(label, text, typed[label]) ?? [],
     )
+    remember(stored)
     const changes = disputed.map((field) => `${amounts[field]}已由${before[field] || 0}元变为${stored[field] || 0}元`)
     if (changes.length) told.push(`${changes.join('，')}，请核对后再保存。`)
     if (told.length) await showAlert(told.join('\n'))

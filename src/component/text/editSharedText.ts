@@ -1,5 +1,5 @@
 import { editText, type TextQuestion } from '@/component/sheets/editText'
-import { unseenText } from './unseenText'
+import { seenTexts } from './seenTexts'
 
 interface SharedText extends Omit<TextQuestion, 'value' | 'check'> {
   max: number
@@ -17,21 +17,25 @@ interface SharedText extends Omit<TextQuestion, 'value' | 'check'> {
  * meanwhile is shown before it is written over.
  */
 export async function editSharedText({ max, value, ask, check, save, ...question }: SharedText) {
-  let seen = value ?? (await ask())
+  const opened = value ?? (await ask())
+  let stored: string | undefined = opened
+  const texts = seenTexts()
+  texts.add(opened)
   return editText({
     kind: 'textarea',
     buttons: ['取消', '保存'],
     ...question,
-    value: seen,
+    value: opened,
     // A longer one that is stored isn't cut.
-    max: Math.max(max, seen.length),
+    max: Math.max(max, opened.length),
     async check(typed) {
       const problem = check?.(typed)
-      if (problem || typed === seen) return problem
-      const stored = await ask()
-      const unseen = unseenText(question.title, { seen, stored, typed })
-      seen = stored
+      if (problem || typed === stored) return problem
+      stored = await ask()
+      const unseen = texts.problemOf(question.title, stored, typed)
       if (unseen) return unseen
+      // Not known until the reply has come.
+      stored = undefined
       await save(typed)
     },
   })

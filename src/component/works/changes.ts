@@ -6,6 +6,6 @@ export const contentOf = (text: string, medias: readonly MediaItem[], audio?: Me
   JSON.stringify([text, audio?.mediaUrl, medias.map(({ mediaId }) => String(mediaId))])
 
 /** Told once the form shows what colleagues have stored: it then holds only the teacher's own changes. */
-export const deletedMeanwhile = '该内容已被其他老师删除，请核对后再发布！'
+export const deletedMeanwhile = '该内容已被删除，请核对后再发布！'
 
 export const mayDropChanges = () => confirmAlert('您修改的信息未发布，确定离开吗？')

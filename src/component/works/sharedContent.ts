@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { unseenText } from '@/component/text/unseenText'
+import { seenTexts } from '@/component/text/seenTexts'
 import type { MediaItem } from '@/records/mediaItem'
 import { Refusal } from '@/service/remote/requests'
 import { withEdits } from '@/service/values/withEdits'
@@ -32,27 +32,23 @@ export function sharedContent(title: string) {
   const form = reactive(copyOf({}))
   const stored = shallowRef(copyOf({}))
   const uploads = useUploads()
-  /** The last stored text that the teacher has had before him. */
-  let seen = ''
+  const texts = seenTexts()
 
   /** Takes over what is stored by now, except where the teacher has changed it. */
   function follow(record: StoredContent) {
     Object.assign(form, withEdits({ opened: stored.value, edited: copyOf(form), stored: copyOf(record) }))
     stored.value = copyOf(record)
-    if (form.text === stored.value.text) seen = form.text
+    if (form.text === stored.value.text) texts.add(form.text)
     uploads.add(stored.value.medias)
   }
 
   /** To be called when `follow` has just had the stored record. A text that the teacher hasn't seen is shown first. */
   async function save(send: (content: Content) => Promise<unknown>) {
-    const { text } = stored.value
-    const unseen = unseenText(title, { seen, stored: text, typed: form.text })
-    seen = text
+    const unseen = texts.problemOf(title, stored.value.text, form.text)
     if (unseen) throw new Refusal(unseen, '', {})
     const sent = copyOf(form)
     await uploads.save(send(sent), sent.medias)
     stored.value = sent
-    seen = sent.text
   }
 
   /** Gives the changes up, with the files that were uploaded for them. */

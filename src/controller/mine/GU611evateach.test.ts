@@ -255,7 +255,7 @@ test('a comment that a colleague publishes meanwhile is not withdrawn, and one t
   await app.type('请输入评语', '加油')
   const published = aWork(store, { classhourId, enrollId: students[1].id, text: '画得很好' })
   for (const text of ['下一个学员', '离开并保存为草稿', '确定']) await app.tap(text)
-  expect(app.text()).toContain('该点评已由其他老师发布，不能再保存为草稿！')
+  expect(app.text()).toContain('该点评已发布，不能再保存为草稿！')
   expect(stored()).toEqual([published])
   await app.tap('确定')
   expect(app.text()).toContain('您修改的信息未发布，确定离开吗？')
@@ -264,6 +264,6 @@ test('a comment that a colleague publishes meanwhile is not withdrawn, and one t
 
   store.works.remove(published.id)
   await app.tap('发布')
-  expect(app.text()).toContain('该内容已被其他老师删除，请核对后再发布！')
+  expect(app.text()).toContain('该内容已被删除，请核对后再发布！')
   expect(stored()).toEqual([])
 })

@@ -426,7 +426,7 @@ describe('preparation', () => {
     app.hour.notes = '安安要带毛笔，贝贝要带墨'
     await app.type('请输入课后笔记', '安安要带毛笔和纸')
     await app.tap('保存')
-    expect(app.text()).toContain('课后笔记已由其他老师修改为： 安安要带毛笔，贝贝要带墨 请核对后再提交。')
+    expect(app.text()).toContain('课后笔记已被修改为： 安安要带毛笔，贝贝要带墨 请核对后再提交。')
     await app.tap('确定')
     await app.type('请输入课后笔记', '安安要带毛笔和纸，贝贝要带墨')
     await app.tap('保存')

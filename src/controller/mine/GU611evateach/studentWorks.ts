@@ -46,7 +46,7 @@ export function studentWorks(classhourId: Id, student: REStudent) {
     const { contentId } = stored.value!
     await refresh()
     if (contentId && !stored.value!.contentId) throw new Refusal(deletedMeanwhile, '', {})
-    if (isDraft && stored.value!.isPush) throw new Refusal('该点评已由其他老师发布，不能再保存为草稿！', '', {})
+    if (isDraft && stored.value!.isPush) throw new Refusal('该点评已发布，不能再保存为草稿！', '', {})
     await content.save(({ text: courseRemark, medias, audio }) => {
       const params = { classhourId, stuId, type, courseRemark, medias, audio, isDraft }
       return change('/classhourstudent/setREInfo', params, { confirmedBy: 'truthyReply' })

@@ -11,6 +11,7 @@ interface Text {
   way?: string[]
   placeholder: string
   save: string
+  path: string
   record: () => object
   field: string
 }
@@ -23,6 +24,7 @@ const texts: Record<string, (store: Store) => Text> = {
       open: () => go('GU611evateach', { classhourId, stuId: students[1].stuId }),
       placeholder: '请输入评语',
       save: '发布',
+      path: '/classhourstudent/setREInfo',
       record: () => store.works.get(id)!,
       field: 'text',
     }
@@ -36,6 +38,7 @@ const texts: Record<string, (store: Store) => Text> = {
       open: () => go('homework', { classhourId, ...lesson }),
       placeholder: '请编辑群发内容，限3000字',
       save: '发布',
+      path: '/classhour/setHomework',
       record: () => store.classMessages.get(id)!,
       field: 'text',
     }
@@ -48,6 +51,7 @@ const texts: Record<string, (store: Store) => Text> = {
       open: () => go('zuoye', { classhourId }),
       placeholder: '请输入作业内容',
       save: '发布',
+      path: '/classhour/setZuoye',
       record: () => store.homework.get(id)!,
       field: 'text',
     }
@@ -59,6 +63,7 @@ const texts: Record<string, (store: Store) => Text> = {
       way: ['课后小结', '编辑主题'],
       placeholder: '主题',
       save: '确定',
+      path: '/classhour/setPerClasshour',
       record: () => hour,
       field: 'theme',
     }
@@ -71,6 +76,7 @@ const texts: Record<string, (store: Store) => Text> = {
       way: ['备注(选填)'],
       placeholder: '请输入备注信息',
       save: '保存',
+      path: '/enroll/updatestudentinfoforchange',
       record: () => store.enrollments.get(enrollId)!,
       field: 'remark',
     }
@@ -82,6 +88,7 @@ const texts: Record<string, (store: Store) => Text> = {
       way: ['机构介绍'],
       placeholder: '请输入机构介绍',
       save: '保存',
+      path: '/organization/setOrgDetail',
       record: () => org.publicity!,
       field: 'intro',
     }
@@ -93,6 +100,7 @@ const texts: Record<string, (store: Store) => Text> = {
       way: ['详细信息'],
       placeholder: '详细信息',
       save: '确定',
+      path: '/classroom/update',
       record: () => store.rooms.get(id)!,
       field: 'detailInfo',
     }
@@ -104,6 +112,7 @@ const texts: Record<string, (store: Store) => Text> = {
       way: ['课程简介(选填)'],
       placeholder: '请编辑内容，255个字符以内',
       save: '确定',
+      path: '/jiaowu/updateCourse',
       record: () => course,
       field: 'courseInfo',
     }
@@ -121,10 +130,28 @@ test.each(Object.entries(texts))(
     Object.assign(record(), { [field]: '助教写的' })
     await app.type(placeholder, '我写的')
     await app.tap(save)
-    expect(app.text()).toMatch(/已由其他老师修改为： 助教写的 请核对后再提交。/)
+    expect(app.text()).toMatch(/已被修改为： 助教写的 请核对后再提交。/)
     expect(record()).toMatchObject({ [field]: '助教写的' })
     await app.tap('确定')
     await app.tap(save)
     expect(record()).toMatchObject({ [field]: '我写的' })
   },
 )
+
+test.each(Object.entries(texts))("%s isn't told as changed when the user's own reply was lost", async (_, of) => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { open, way = [], placeholder, save, path, record, field } = of(app.service.store)
+  await open()
+  await app.settle()
+  for (const text of way) await app.tap(text)
+  await app.type(placeholder, '我写的')
+  app.service.loseNext(path)
+  await app.tap(save)
+  expect(record()).toMatchObject({ [field]: '我写的' })
+  Object.assign(record(), { [field]: '我写的\r\n' })
+  await app.tap('确定')
+  await app.type(placeholder, '我写的，再加一句')
+  await app.tap(save)
+  expect(app.text()).not.toContain('核对后再提交')
+  expect(record()).toMatchObject({ [field]: '我写的，再加一句' })
+})
