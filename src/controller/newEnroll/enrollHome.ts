@@ -26,8 +26,9 @@ export async function loadEnrollHomeInfo() {
 /** The recruitment tab: how many students stand where, and the ways to take them on. */
 export function enrollHomeCtrl() {
   const { value: info, hasFailed, load } = useLoaded(loadEnrollHomeInfo, { isLater: true })
-  useTab('zhaosheng', undefined, () => getLogin.orgId && load())
-  watch(useToday(), load)
+  const renew = () => getLogin.orgId && load()
+  useTab('zhaosheng', undefined, renew)
+  watch(useToday(), renew)
 
   return {
     grant: computed(seesRecruitment),
