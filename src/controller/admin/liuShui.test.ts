@@ -199,7 +199,10 @@ test('the first ledger adds an expense, and keeps its history through several ch
   await app.tap('确定')
   await app.tap('支出类型')
   await app.tap('水电')
+  app.service.cutNext('/admin/getZhiChuInfo')
   await app.tap('保存')
+  expect(app.text(), 'nobody adds it again').toContain('已提交成功，但页面加载失败')
+  await app.tap('加载失败，点击重试')
 
   await app.tap('777.55')
   await app.tap('保存')

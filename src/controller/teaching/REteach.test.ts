@@ -234,6 +234,7 @@ describe('attendance', () => {
       return isLost ? undefined : answer.apply(app.service, request)
     }
     await app.tap('提交记录')
+    expect(app.text()).toMatch(/加载失败重试.*考勤记录提交成功/)
     await app.mark('贝贝', '出勤')
     app.service.answer = answer
     await app.tap('提交记录')

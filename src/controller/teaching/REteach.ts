@@ -16,7 +16,7 @@ import { type OwnClasshour, useOwnClasshours } from './REteach/classHours'
 export function REteachCtrl() {
   useTab('jiaoxue')
   const hours = useOwnClasshours()
-  const attendance = useAttendance(hours.current, goStuInfo)
+  const attendance = useAttendance(hours, goStuInfo)
   const { haschangekq, mayLeave } = attendance
   useLeaveGuard(mayLeave)
   // Marks that aren't submitted keep their lesson.

@@ -3,7 +3,7 @@ import { shortToast, showAlert } from '@/app/prompts'
 import { stopNotifications } from '@/service/session/account'
 import { announce, announceForNextEntry } from './announcements'
 import { getLogin } from './environment'
-import { Failure, LostReply, Refusal, TicketRefused } from './requests'
+import { Failure, hasJustAdded, LostReply, Refusal, TicketRefused } from './requests'
 import { Withheld } from './unanswered'
 
 /** Vue calls its error handler twice for a hook that rejects. */
@@ -25,8 +25,9 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     await showAlert(`${error.message ? `${error.message}\n` : '网络连接中断，'}本次操作可能已经生效，请先核对再重试。`)
   } else if (error instanceof Failure) {
     // The word about the deed before it stays: only what loads after it has failed.
-    if (isLoading) shortToast(`页面加载失败，${error.message || '请稍后再试'}`, 'bottom')
-    else shortToast(error.message || '网络连接失败，请稍后再试')
+    if (!isLoading) shortToast(error.message || '网络连接失败，请稍后再试')
+    else if (hasJustAdded()) shortToast('已提交成功，但页面加载失败', 'bottom')
+    else shortToast(`页面加载失败，${error.message || '请稍后再试'}`, 'bottom')
   } else if (error instanceof TicketRefused) {
     // Another sign-in can have taken the place of the refused one.
     if (error.ticket !== getLogin.ticket || currentScreen.value?.state.name === 'login') return

@@ -161,9 +161,16 @@ function send(path: string, params: unknown, { quiet }: Options) {
 
 const countsTwice = (path: string): path is AddingPath => path in deeds
 
+/** When a change that counts twice was last stored, if none was sent since. */
+let addedAt = -Infinity
+
+/** Whether a load that fails now most likely follows such a change, which mustn't seem to have failed with it. */
+export const hasJustAdded = () => performance.now() - addedAt < 10_000
+
 async function write(path: WritePath, params: unknown, options: WriteOptions) {
   const ended = countsTwice(path) ? noteWrite(path, options.enrollId) : undefined
   let isAnswered = true
+  addedAt = -Infinity
   try {
     return await send(path, params, options)
   } catch (error) {
@@ -187,8 +194,9 @@ export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, 
   if (question) await question
   const reply = await (storesNothing ? send : write)(path, params, options)
   if (!confirms(reply, confirmedBy)) throw new Refusal('', '', Object(reply))
-  if (countsTwice(path) && [studentMoney, cashFlow].includes(deeds[path])) {
-    announce('cashFlow', 'charges', 'students', 'classes')
+  if (countsTwice(path) && !storesNothing) {
+    addedAt = performance.now()
+    if ([studentMoney, cashFlow].includes(deeds[path])) announce('cashFlow', 'charges', 'students', 'classes')
   }
   return reply as ReplyOf<P>
 }

@@ -1,4 +1,4 @@
-import { computed, type Ref, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { ask } from '@/app/history'
 import { showOver } from '@/app/overlays'
 import { confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
@@ -9,11 +9,10 @@ import type { TeachingMark, TeachingStudent } from '@/records/teaching'
 import { decidedAttendance } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { tellLoadError } from '@/service/remote/errors'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, Failure } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
-import { getMidClassInfo, type OwnClasshour } from './classHours'
+import { getMidClassInfo, type OwnClasshour, type useOwnClasshours } from './classHours'
 
 export const signIns = ['主课签到', '助教签到'] as const
 type SignIn = (typeof signIns)[number]
@@ -37,7 +36,7 @@ async function kindOfAbsence(student: TeachingStudent): Promise<TeachingMark | u
 
 /** The sign-in and the marks of the current class hour. They lie over the loaded record until they are submitted. */
 export function useAttendance(
-  current: Ref<OwnClasshour | undefined>,
+  { current, loadPage }: ReturnType<typeof useOwnClasshours>,
   goStuInfo: (student: TeachingStudent) => unknown,
 ) {
   const record = computed(() => current.value?.mid)
@@ -118,7 +117,7 @@ export function useAttendance(
   async function showStored(hour: OwnClasshour) {
     hour.after = undefined
     announce('attendance')
-    await getMidClassInfo(hour, { quiet: true }).catch(tellLoadError)
+    await loadPage()
   }
 
   /**
