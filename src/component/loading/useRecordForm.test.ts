@@ -171,6 +171,16 @@ test('a save that fails leaves the form to follow the next colleague too', async
   expect(store.cashFlow.get(id)).toMatchObject({ cents: 88_800, payType: '微信', remarks: '补录' })
 })
 
+test('after a lost reply the form follows what was stored, and nothing is left to save', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { id } = anEntry(app.service.store)
+  await app.go('shouRuDetails', { id })
+  await app.type('流水金额(元)', '130')
+  app.service.loseNext('/paymentEnroll/updateLiuShui')
+  for (const step of ['保存', '确定', '保存']) await app.tap(step)
+  expect(app.text()).toContain('请修改后再保存！')
+})
+
 test("what only a colleague has changed isn't asked about when the form is left", async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const { store } = app.service

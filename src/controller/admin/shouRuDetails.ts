@@ -4,6 +4,7 @@ import { confirmAlert, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
 import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
+import { useReload } from '@/component/loading/useReload'
 import { changeTypes, type LiuShuiRecord, platform, readonlyTypes } from '@/records/cashFlow'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
@@ -53,6 +54,7 @@ export function shouRuDetailsCtrl() {
     ],
   })
   useChangesGuard(isChanged)
+  useReload(() => form.value && follow())
 
   const may = computed(() => {
     const record = stored.value

@@ -27,12 +27,6 @@ export function useRunOff(student: StoredStudent) {
     if (student.trace.runOffTag === name) student.trace.runOffTag = noTag
   })
 
-  watch(
-    () => tags.names,
-    (names) => {
-      if (!names.includes(form.value.tag)) form.value.tag = ''
-    },
-  )
   // Each sheet is for a student who is lost, or for one who isn't.
   watch(
     () => student.record?.enrollStatusTrace.leftTag,
@@ -57,7 +51,9 @@ export function useRunOff(student: StoredStudent) {
   }
 
   function setLost() {
-    const { tag: runOffTag, reason: runOffReason, switchesValidity } = form.value
+    const { tag, reason: runOffReason, switchesValidity } = form.value
+    // The chosen category may have been deleted since.
+    const runOffTag = tags.names.includes(tag) ? tag : ''
     const validStatus = switchesValidity ? '无效' : '有效'
     return save({ enrollId, leftTag: true, runOffTag, runOffReason, isOutOfClass: true, validStatus })
   }
