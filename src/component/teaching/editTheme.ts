@@ -1,4 +1,4 @@
-import { editSharedText } from '@/component/text/editSharedText'
+import { editSharedText } from '@/component/sheets/editSharedText'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
 import { change } from '@/service/remote/requests'
 import { getAfterData, getFrontData, renewRecords } from '@/service/teaching/lessonRecords'

@@ -1,7 +1,7 @@
 import { ask } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { editSharedText } from '@/component/text/editSharedText'
+import { editSharedText } from '@/component/sheets/editSharedText'
 import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { Lesson, TeachingPlace } from '@/records/teaching'

@@ -1,7 +1,7 @@
 import { ask } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { editSharedText } from '@/component/text/editSharedText'
+import { editSharedText } from '@/component/sheets/editSharedText'
 import type { Lesson, SummaryStudent, TeachingPlace } from '@/records/teaching'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'

@@ -87,6 +87,7 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     await findLately()
   }
   onActivated(enter)
+
   const findItem = <Hour extends AdjustableClassHour>(rows: Hour[] = []) =>
     rows.find(({ classHourId }) => isSame(classHourId, item.value?.classHourId))
 

@@ -3,10 +3,9 @@ import { go, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceCode } from '@/records/classAttendance'
 import type { AttendanceState } from '@/records/classhour'
-import { decidedAttendance } from '@/service/classes/markStudent'
+import { refuseIfAnyDecided } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
@@ -76,7 +75,7 @@ export function courseInfoCtrl() {
       if (!isEdited) hour.state = stateOf(hour)
       return isEdited && ![shown, hour.state].includes(stateOf(hour))
     })
-    refuseIfChanged([], decided, decidedAttendance(decided.map((hour) => ({ name: hour.span, state: stateOf(hour) }))))
+    refuseIfAnyDecided(decided.map((hour) => ({ name: hour.span, state: stateOf(hour) })))
   }
 
   /** The whole day is sent. */

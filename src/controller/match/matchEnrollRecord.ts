@@ -17,13 +17,7 @@ export function matchEnrollRecordCtrl(toTop: () => unknown) {
   const { title, matchId, round } = useScreen('matchEnrollRecord').inputs
   const key = { matchId, round }
   const askRecords = () => req('/match/getMatchEnrollRecord', ofRound(key))
-  const {
-    value: info,
-    hasFailed,
-    load,
-  } = useLoaded(askRecords, {
-    shows: ['matches', 'students'],
-  })
+  const { value: info, hasFailed, load } = useLoaded(askRecords, { shows: ['matches', 'students'] })
   const search = useRecordSearch(info)
 
   const counts = computed(() => ({

@@ -1,7 +1,7 @@
 import { askAndSave, useScreen } from '@/app/history'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { editSharedText } from '@/component/text/editSharedText'
+import { editSharedText } from '@/component/sheets/editSharedText'
 import type { Id } from '@/records/id'
 import { longestIntro, longestSlogan, type OrgDetail, studentRanges, teacherRanges } from '@/records/orgDetail'
 import { getLogin } from '@/service/remote/environment'

@@ -5,10 +5,9 @@ import { stateOptions } from '@/component/classes/attendanceChoices'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption, type Option } from '@/component/sheets/chooseOption'
 import { type AttendanceDetail, type DetailStudent, detailStates, stateChanges } from '@/records/classAttendance'
-import { decidedAttendance } from '@/service/classes/markStudent'
+import { refuseIfAnyDecided } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 
@@ -67,7 +66,7 @@ export function classAttendanceEditCtrl() {
       (each) => isSame(each.stuId, stuId) && isSame(each.enrollAuditionId, enrollAuditionId),
     )
     const state = stored && stateOf(stored)
-    if (state !== option) refuseIfChanged(stateOf(student), state, decidedAttendance([{ name, state }]))
+    if (state !== stateOf(student) && state !== option) refuseIfAnyDecided([{ name, state }])
     const entry = { classhourId, stuId, enrollAuditionId: enrollAuditionId || undefined }
     await change(
       '/classhour/changestudentstate',

@@ -16,9 +16,11 @@ export async function askEntries({ classhourId, enrollId, label }: Place, loadin
   return stuList.filter((each) => isSame(each.enrollId, enrollId) && isTrial(each.label) === isTrial(label))
 }
 
-/** What a refusal calls the attendance that a colleague has decided: whose it is, and what it is now. */
-export const decidedAttendance = (students: { name: string; state?: string }[]) =>
-  `${students.map(({ name, state }) => `${name}（${state ? `现为${state}` : '已不在本节课'}）`).join('、')}的考勤`
+/** Refuses a deed if there are students on whom colleagues have decided, and tells how these attend by now. */
+export function refuseIfAnyDecided(students: { name: string; state?: string }[]) {
+  const names = students.map(({ name, state }) => `${name}（${state ? `现为${state}` : '已不在本节课'}）`)
+  refuseIfChanged([], students, `${names.join('、')}的考勤`)
+}
 
 /**
  * Refuses a deed if a colleague has decided on the student's attendance since it was `shown`, unless that is the state
@@ -31,7 +33,7 @@ export async function refuseIfDecided(
 ) {
   const stored = await askEntries(deed, loading)
   if (stored.some(({ state }) => state === shown || state === deed.state)) return
-  refuseIfChanged([], stored, decidedAttendance(stored))
+  refuseIfAnyDecided(stored)
 }
 
 /** Stores how a student attends a class hour, unless a colleague has decided otherwise since it was `shown`. */

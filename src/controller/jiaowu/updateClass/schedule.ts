@@ -25,11 +25,9 @@ export function useSchedule({ json, refresh }: StoredClass) {
     return plan
   }
 
-  /**
-   * Stores a changed value with those that the service fits to it, which it would also do to an unchanged one; false
-   * where the user wants another time or venue.
-   */
+  /** Stores a value with those that the service fits to it; false where the user wants another time or venue. */
   async function store(updatePro: keyof ClassPlan, wanted: Partial<ClassPlan>) {
+    // The service would fit the others to an unchanged one too.
     if (written(wanted[updatePro]) === written(json.value[updatePro])) return
     const classId = json.value.id
     const values = planChange(await planWith(wanted), updatePro)

@@ -1,5 +1,5 @@
+import { editSharedText } from '@/component/sheets/editSharedText'
 import { editText } from '@/component/sheets/editText'
-import { editSharedText } from '@/component/text/editSharedText'
 import { keptLists } from '@/service/classes/keptLists'
 import { findNameClash } from '../courseForm'
 import { rename } from '../rename'

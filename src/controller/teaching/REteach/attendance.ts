@@ -6,10 +6,9 @@ import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState } from '@/records/classhour'
 import type { TeachingMark, TeachingStudent } from '@/records/teaching'
-import { decidedAttendance } from '@/service/classes/markStudent'
+import { refuseIfAnyDecided } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, Failure } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { getMidClassInfo, type OwnClasshour, type useOwnClasshours } from './classHours'
@@ -134,7 +133,7 @@ export function useAttendance(
       if (stored && own) own.seen = stored.type
       return [{ name: student.name, state: stored?.type }]
     })
-    refuseIfChanged([], decided, decidedAttendance(decided))
+    refuseIfAnyDecided(decided)
   }
 
   async function turn() {

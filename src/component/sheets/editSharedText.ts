@@ -1,5 +1,5 @@
-import { editText, type TextQuestion } from '@/component/sheets/editText'
-import { seenTexts } from './seenTexts'
+import { seenTexts } from '@/component/text/seenTexts'
+import { editText, type TextQuestion } from './editText'
 
 interface SharedText extends Omit<TextQuestion, 'value' | 'check'> {
   max: number
