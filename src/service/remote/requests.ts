@@ -1,5 +1,6 @@
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
 import { whileBusy, whileReading } from '@/app/busy'
+import { lastTap } from '@/app/overlays'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
 import { cashFlow, deeds, studentMoney } from './deeds'
@@ -164,8 +165,8 @@ const countsTwice = (path: string): path is AddingPath => path in deeds
 /** When a change that counts twice was last stored, if none was sent since. */
 let addedAt = -Infinity
 
-/** Whether a load that fails now most likely follows such a change, which mustn't seem to have failed with it. */
-export const hasJustAdded = () => performance.now() - addedAt < 10_000
+/** Whether a load that fails now follows such a change, with no tap in between: it mustn't seem to have failed too. */
+export const hasJustAdded = () => addedAt > Math.max(lastTap.at, performance.now() - longestWait)
 
 async function write(path: WritePath, params: unknown, options: WriteOptions) {
   const ended = countsTwice(path) ? noteWrite(path, options.enrollId) : undefined
