@@ -98,8 +98,20 @@ export function jobHandoverCtrl() {
   if (inputs.teachId) chooseTeacher(inputs.teachId)
 
   return {
-    ...{ steps, searches, teachId, handoverTeachId, teachers, students, classes, receivers },
-    ...{ studentTicks, classTicks, chooseTeacher, next, endHandover, leave },
+    steps,
+    searches,
+    teachId,
+    handoverTeachId,
+    teachers,
+    students,
+    classes,
+    receivers,
+    studentTicks,
+    classTicks,
+    chooseTeacher,
+    next,
+    endHandover,
+    leave,
     hasFailed: computed(() => source.value.hasFailed.value),
     load: () => source.value.load(),
   }

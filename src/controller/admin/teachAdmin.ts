@@ -122,7 +122,18 @@ export function teachAdminCtrl() {
   useReload(renewGrant)
 
   return {
-    ...{ tab, chooseTab, filter, course, chooseCourse, orders, sort, teachers, hasFailed, load, posts, changePost },
+    tab,
+    chooseTab,
+    filter,
+    course,
+    chooseCourse,
+    orders,
+    sort,
+    teachers,
+    hasFailed,
+    load,
+    posts,
+    changePost,
     open: (orgTeacherId: Id) => returnFrom(ask('teacherInfo', { orgTeacherId })),
     add: () => returnFrom(ask('TU121')),
   }

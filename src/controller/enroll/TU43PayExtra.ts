@@ -2,7 +2,6 @@ import { reactive, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { useReload } from '@/component/loading/useReload'
 import type { TopUpForm } from '@/screens/paymentWizards'
 import { writeoffFields } from '@/service/fees/chargeForm'
 import { onlinePayType, payerOf } from '@/service/fees/chargeTerms'
@@ -29,10 +28,7 @@ export function TU43PayExtraCtrl() {
     ...draft,
   })
   const askCharge = () => req('/charge/getChargeInfo', { chargeId, type: 1 })
-  const { value: charge, hasFailed, load } = useLoaded(askCharge, { fillsForm: true })
-  useReload(async () => {
-    charge.value &&= await askCharge()
-  })
+  const { value: charge, hasFailed, load } = useLoaded(askCharge)
 
   watch(charge, (loaded) => {
     const payer = payerOf(loaded?.payerList ?? [])

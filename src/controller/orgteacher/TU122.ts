@@ -27,7 +27,11 @@ export function TU122Controller() {
   })
 
   return {
-    ...{ teacher, hasFailed, load, classes, showsFinished },
+    teacher,
+    hasFailed,
+    load,
+    classes,
+    showsFinished,
     works: computed(() => teacher.value?.newStudentWorkList?.slice(0, 3) ?? []),
     edit: () => go('TU123ChangeTeaInfo', { teacherId, orgteacherId: teacher.value!.orgteacherId }),
     openAlbum: () => go('teacherPhoto', { orgTeacherId: teacher.value!.orgteacherId }),

@@ -132,6 +132,14 @@ export function useOwnClasshours() {
     reply,
     hasFailed: computed(() => hasStripFailed.value || hasPageFailed.value),
     retry,
-    ...{ load, tabs, scrollList, current, index, loadPage, changePhase, pick, startDay },
+    load,
+    tabs,
+    scrollList,
+    current,
+    index,
+    loadPage,
+    changePhase,
+    pick,
+    startDay,
   }
 }
