@@ -128,6 +128,22 @@ test('an amount that was typed outlasts the cancellation of a booking', async ()
   expect(income()).toEqual([['试课', 8_000]])
 })
 
+test('a cancellation is not told as failed when only the load after it is cut off', async () => {
+  const { app, store, enrollId, clay, aTrialCharge } = await openSchool()
+  const charge = aTrialCharge()
+  bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(clay.hourIds[1])!], charge)
+  await app.go('tryCourseChargeInfo', { enrollId, tryCourseChargeId: charge.id })
+  await app.tap('陶艺一班（已预约）')
+  const answer = app.service.answer.bind(app.service)
+  app.service.answer = (path, ...sent) => {
+    if (path === '/enrollaudition/cancelthisclasshour') app.service.cutNext('/chargeTryClsh/getTryChargeInfo')
+    return answer(path, ...sent)
+  }
+  await app.tap('取消预约')
+  expect(app.text()).toContain('页面加载失败')
+  expect(app.text()).not.toContain('网络连接失败')
+})
+
 test('hours that were typed outlast a save that was cut off', async () => {
   const { app, aTrialCharge, charges } = await openSchool()
   await app.go('tryCourseChargeInfo', { tryCourseChargeId: aTrialCharge().id })

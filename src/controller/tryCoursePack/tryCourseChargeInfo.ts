@@ -10,6 +10,7 @@ import { moneyShowTxt } from '@/service/fees/money'
 import { noEnd, unlimited } from '@/service/fees/trialTerms'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { tellLoadError } from '@/service/remote/errors'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -111,7 +112,7 @@ export function tryCourseChargeInfoCtrl() {
       enrollId,
       fromCharge: { tryCourseChargeId, pricestandardId, hasCombo, orderCourseNum },
     })
-    await follow()
+    await follow().catch(tellLoadError)
   }
 
   async function cancelOrder({ id: classhourId, enrollAuditionId, state }: ChargeBooking) {
@@ -121,7 +122,7 @@ export function tryCourseChargeInfoCtrl() {
     refuseIfChanged(state, bookings.find((each) => isSame(each.enrollAuditionId, enrollAuditionId))?.state, '预约状态')
     await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
     announce('attendance', 'charges', 'students')
-    await follow()
+    await follow().catch(tellLoadError)
   }
 
   const isUnlimited = computed(() => hasNoLimits(form.value?.pricestandardList))
