@@ -108,8 +108,7 @@ function move(direction: typeof movement.direction, change: () => void) {
   const awaiting = before.filter(isAwaiting)
   change()
   const shown = currentScreen.value!
-  // The bar with the tabs stands still: the next one can be tapped at once.
-  if (shown !== left && !(left?.state.inShell && shown.state.inShell)) holdTaps()
+  if (shown !== left) holdTaps()
   movement.direction = direction
   const isReturnedTo = shown !== left && before.includes(shown) && !awaiting.includes(shown)
   if (isReturnedTo && shown.state.cached === false) shown.frame = frameOf(shown)

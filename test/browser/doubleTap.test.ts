@@ -103,3 +103,17 @@ test('who knows the app taps every 300 ms, and no tap is lost', async () => {
   }
   await page.locator('.counts').getByText('旷课 4', { exact: true }).waitFor()
 })
+
+test('a screen that is only loading can be left, by its arrow and for another tab', async () => {
+  const page = await signIn('13800000001')
+  await page.getByText('通知提醒').waitFor()
+  const unanswered: string[] = []
+  await page.route(/getInReadStuList|getEnrollHomeInfo/, (route) => void unanswered.push(route.request().url()))
+  await page.goto('/#/TU4newInReadStudent')
+  for (const [place, way] of ['返回', '教务'].entries()) {
+    await expect.poll(() => unanswered.length).toBe(place + 1)
+    await expect.poll(() => page.locator('.tap-shield').count()).toBe(0)
+    await touch(page.getByRole('button', { name: way, exact: true }))
+  }
+  await page.getByText('开课开班').tap()
+})
