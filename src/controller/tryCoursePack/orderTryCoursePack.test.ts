@@ -161,13 +161,16 @@ test('from the student, a charge of another standard is chosen after a question,
   expect(app.text()).toContain('围棋一班（已预约）')
 })
 
-test('a charge that a colleague has cancelled meanwhile is no longer chosen', async () => {
+test('a charge that a colleague has cancelled meanwhile is no longer chosen, and no other fee is taken unasked', async () => {
   const app = await openSchool()
   const charge = app.aTrialCharge()
   await app.open('orderTryCoursePack', { enrollId: app.enrollId })
   for (const step of ['陶艺一班', '确定预约', '陶艺体验']) await app.tap(step)
   charge.isCancelled = true
   for (const step of ['完成', '确定', '完成']) await app.tap(step)
+  await app.told('请填写单次试课费用的金额')
+  await app.type('请填写单次试课费用', '0')
+  await app.tap('完成')
   expect(app.sent(booking).map(({ tryCourseChargeId }) => tryCourseChargeId)).toEqual([charge.id, ''])
 })
 

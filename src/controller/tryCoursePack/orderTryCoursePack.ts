@@ -59,7 +59,13 @@ export function orderTryCoursePackCtrl() {
     return all
   }
 
-  useReload(() => steps.curIndex === 2 && !writeoffInfo && loadCharges())
+  useReload(async () => {
+    if (steps.curIndex !== 2 || writeoffInfo) return
+    const before = tryCourseChargeId.value
+    await loadCharges()
+    // Whoever chose a charge that is gone has agreed to no other fee.
+    if (before && !tryCourseChargeId.value) hours.payment = ''
+  })
 
   async function bookFrom({ tryCourseChargeId, hasCombo }: ChargeToBook) {
     const params = { orgId: getLogin.orgId, tryCourseChargeId, classhourIds: hours.classhourIds }
