@@ -315,6 +315,17 @@ describe('attendance', () => {
     expect(app.text()).not.toContain('事由')
   })
 
+  test('a leave that is still open the next morning is decided for its own lesson', async () => {
+    const app = await openTab(['attendance_tag'], withLeave)
+    await app.tap('家长请假')
+    vi.setSystemTime(new Date('2026/12/17 08:00'))
+    document.dispatchEvent(new Event('visibilitychange'))
+    await app.settle()
+    await app.tap('设为请假（不扣课时）')
+    expect([openPrompts.length, app.current()]).toEqual([0, expect.stringContaining('周二四创意美术班')])
+    expect(app.sent('/jiaowu/updateKaoQin')).toMatchObject([{ classhourId: app.hour.id, state: '请假' }])
+  })
+
   test('without the rights a leave is only shown, and nobody is added', async () => {
     const app = await openTab([], withLeave)
     await app.tap('家长请假')

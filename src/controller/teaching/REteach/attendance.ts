@@ -18,6 +18,11 @@ type SignIn = (typeof signIns)[number]
 
 const secondMainTeacher = '该课时已有其他主课老师签到'
 const keyOf = ({ enrollId, enrollAuditionId }: TeachingStudent) => `${enrollId}/${enrollAuditionId ?? ''}`
+const expectedIn = (hour?: OwnClasshour) =>
+  hour?.mid?.classStudentList.filter(({ adjustClshInfo }) => !adjustClshInfo) ?? []
+/** The student in the record of the class hour as it is by now. */
+const entryOf = (hour: OwnClasshour, student: TeachingStudent) =>
+  expectedIn(hour).find((each) => keyOf(each) === keyOf(student))
 /** An absence without its kind is stored as one of either kind. */
 const isStored = (mark: TeachingMark, { type }: TeachingStudent) =>
   mark === type || (mark === '缺勤' && (type === '请假' || type === '旷课'))
@@ -40,9 +45,7 @@ export function useAttendance(
 ) {
   const record = computed(() => current.value?.mid)
   const students = computed(() => record.value?.classStudentList ?? [])
-  const expected = computed(() => students.value.filter(({ adjustClshInfo }) => !adjustClshInfo))
-  /** The student in the record that is shown by now. */
-  const entryOf = (student: TeachingStudent) => expected.value.find((each) => keyOf(each) === keyOf(student))
+  const expected = computed(() => expectedIn(current.value))
   const chuqingnum = computed(
     () => students.value.filter((row) => row.type === '出勤' && !row.adjustClshInfo?.includes('调出至')).length,
   )
@@ -127,7 +130,7 @@ export function useAttendance(
     const shown = marked.map((student) => ({ student, seen: seenOf(student) }))
     await getMidClassInfo(hour)
     const decided = shown.flatMap(({ student, seen }) => {
-      const stored = entryOf(student)
+      const stored = entryOf(hour, student)
       if (stored && [seen, newMarkOf(stored)].some((mark) => isStored(mark, stored))) return []
       const own = marks.get(keyOf(student))
       if (stored && own) own.seen = stored.type
@@ -170,10 +173,10 @@ export function useAttendance(
     async function setKaoQin(state: AttendanceState) {
       const { enrollId, label, stuId = student.enrollAuditionId! } = student
       const mark = { classhourId: hour.classhourId, stuId, enrollId, teacherId: getLogin.orgTeacherId, state, label }
-      await follow(hour, [entryOf(student) ?? student], () => state)
+      await follow(hour, [entryOf(hour, student) ?? student], () => state)
       await change('/jiaowu/updateKaoQin', mark)
       marks.delete(keyOf(student))
-      entryOf(student)!.type = state
+      entryOf(hour, student)!.type = state
       showStored(hour)
     }
     const mayDecide = hour.mid!.canCheckAttendance && getRole(['attendance_tag'])
