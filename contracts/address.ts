@@ -20,7 +20,7 @@ const address = {
 
 export default {
   '/address/getdetail': reads<{ addressDetail: AddressDetail }>()({ id }),
-  '/address/create': sets<{ address: { id: Id } }>()({
+  '/address/create': sets<{ address: { id: Id } }, 'address'>()({
     districtId: id,
     lifeareaId: text,
     lifeareaName: text,
@@ -30,6 +30,6 @@ export default {
     coordinateX: text,
     coordinateY: text,
   }),
-  '/address/createdetail': sets<{ addressId: Id }>()({ id: v.nullable(v.literal(-1)), ...address }),
-  '/address/updatedetail': sets<{ id: Id }>()({ id, ...address }),
+  '/address/createdetail': sets<{ addressId: Id }, 'addressId'>()({ id: v.nullable(v.literal(-1)), ...address }),
+  '/address/updatedetail': sets<{ id: Id }, 'id'>()({ id, ...address }),
 }

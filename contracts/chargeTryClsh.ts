@@ -33,7 +33,7 @@ export default {
   '/chargeTryClsh/getTryChargeInfo': reads<TrialChargeDetail>()({ id }),
   /** Whether the class hours fit the charge's fee standards and their limits. */
   '/chargeTryClsh/checkIsPricestandard': reads<Result>()({ orgId: id, tryCourseChargeId: id, classhourIds: ids }),
-  '/chargeTryClsh/addTryCourseCharge': adds<{ id: Id }>()({
+  '/chargeTryClsh/addTryCourseCharge': adds<{ id: Id }, 'id'>()({
     orgId: id,
     chargeData: v.strictObject({
       ...form,

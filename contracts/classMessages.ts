@@ -15,16 +15,16 @@ const comment = { comment: text, id: v.optional(id) }
 
 export default {
   '/classhour/getHomeworkInfo': reads<ClassMessageInfo>()({ classhourId: id }),
-  '/classhour/setHomework': sets<unknown>()({
+  '/classhour/setHomework': sets<unknown, 'truthyReply'>()({
     classhourId: id,
     homework: text,
     medias: v.array(mediaItem),
     audio: v.nullable(mediaItem),
   }),
   '/classhour/getHomeworkDetail': reads<RemarkDetail>()({ classhourId: id }),
-  '/classhourRemark/setLove': sets<unknown>()({ ...ofClass, isLove: flag }),
-  '/classhourRemark/setEvaluation': adds<Remarks>()({ ...ofClass, ...comment }),
+  '/classhourRemark/setLove': sets<unknown, 'truthyReply'>()({ ...ofClass, isLove: flag }),
+  '/classhourRemark/setEvaluation': adds<Remarks, 'truthyReply'>()({ ...ofClass, ...comment }),
   '/classhourstudent/getEvaluationInfo': reads<RemarkDetail>()(ofStudent),
-  '/classhourstudent/setLove': sets<unknown>()({ ...ofStudent, isLove: flag }),
-  '/classhourstudent/setEvaluation': adds<Remarks>()({ ...ofStudent, ...comment }),
+  '/classhourstudent/setLove': sets<unknown, 'truthyReply'>()({ ...ofStudent, isLove: flag }),
+  '/classhourstudent/setEvaluation': adds<Remarks, 'truthyReply'>()({ ...ofStudent, ...comment }),
 }

@@ -2,6 +2,6 @@ import { sets } from './contract'
 import { id, ids } from './fields'
 
 export default {
-  '/classauxteacher/deletebyclassidandteacherid': sets<unknown>()({ classId: id, teacherId: id }),
-  '/classauxteacher/createlistbyclassid': sets<unknown>()({ classId: id, teacherIdList: ids }),
+  '/classauxteacher/deletebyclassidandteacherid': sets<unknown, 'anyReply'>()({ classId: id, teacherId: id }),
+  '/classauxteacher/createlistbyclassid': sets<unknown, 'anyReply'>()({ classId: id, teacherIdList: ids }),
 }

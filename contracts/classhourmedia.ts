@@ -4,7 +4,7 @@ import { id, mediaItem } from './fields'
 
 export default {
   /** `media` is the class hour's whole list, the new files among them. */
-  '/classhourmedia/createPerMedia': sets<unknown>()({ classhourId: id, media: v.array(mediaItem) }),
+  '/classhourmedia/createPerMedia': sets<unknown, 'anyReply'>()({ classhourId: id, media: v.array(mediaItem) }),
   /** `id` is one of the class hour's `classhourMediaIds`, not the file's own. */
-  '/classhourmedia/delete': sets<boolean>()({ id }),
+  '/classhourmedia/delete': sets<boolean, 'truthyReply'>()({ id }),
 }

@@ -8,12 +8,12 @@ const countText = v.pipe(text, v.digits())
 const venue = { orgId: id, name: text, personLimit: count, detailInfo: text }
 
 export default {
-  '/classroom/create': sets<{ id: Id }>()(venue),
+  '/classroom/create': sets<{ id: Id }, 'id'>()(venue),
   '/classroom/get': reads<ClassroomInfo>()({ id }),
-  '/classroom/update': sets<unknown>()({ id, ...venue }),
-  '/classroom/delete': sets<unknown>()({ id: ids }),
+  '/classroom/update': sets<unknown, 'anyReply'>()({ id, ...venue }),
+  '/classroom/delete': sets<unknown, 'anyReply'>()({ id: ids }),
   /** `list` has every venue, in the new order. */
-  '/classroom/sortClassrommList': sets<unknown>()({ orgId: id, list: ids }),
+  '/classroom/sortClassrommList': sets<unknown, 'anyReply'>()({ orgId: id, list: ids }),
   '/classroom/getbyorgid': reads<{ orgClassroomList: Pick<ClassroomInfo, 'id' | 'name' | 'personLimit'>[] }>()({
     orgId: id,
     page: count,

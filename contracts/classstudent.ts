@@ -6,12 +6,12 @@ import { id, ids } from './fields'
 export const studentCharges = v.array(v.strictObject({ stuId: id, chargeId: id }))
 
 export default {
-  '/classstudent/addStudent': sets<unknown>()(
+  '/classstudent/addStudent': sets<unknown, 'truthyReply'>()(
     v.union([
       v.strictObject({ classId: id, stuChargeList: studentCharges }),
       v.strictObject({ classId: id, type: v.literal(1), stuIdList: ids }),
       v.strictObject({ classId: id, type: v.picklist([2, 3]), stuId: id, spendId: id }),
     ]),
   ),
-  '/classstudent/deletebyclassidandstuid': sets<unknown>()({ classId: id, stuId: id }),
+  '/classstudent/deletebyclassidandstuid': sets<unknown, 'anyReply'>()({ classId: id, stuId: id }),
 }

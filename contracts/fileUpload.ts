@@ -35,7 +35,7 @@ export default {
     files: v.array(v.strictObject({ type: v.picklist([0, 1, 2]), name: text })),
   }),
   /** Registers the uploaded files. */
-  '/fileUpload/getMedias': sets<{ medias: MediaItem[] }>()({
+  '/fileUpload/getMedias': sets<{ medias: MediaItem[] }, 'medias'>()({
     mediaIds: ids,
     useStorage: flag,
     orgId: id,

@@ -7,7 +7,7 @@ import { count, flag, id, text } from './fields'
 
 export default {
   '/geOrg/getDetail': reads<Partial<GeOrgApply>>()({ orgId: id, officeId: id }),
-  '/geOrg/submit': sets<unknown>()({
+  '/geOrg/submit': sets<unknown, 'truthyReply'>()({
     orgId: id,
     officeId: optionalId,
     orgName: filledUpTo(20),

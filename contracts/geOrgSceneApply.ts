@@ -28,7 +28,7 @@ export default {
     intentionTime: filledUpTo(200),
   }),
   '/geOrgSceneApply/getEntrance': reads<Partial<KaoJiEntrance>>()({ sceneId: id }),
-  '/geOrgSceneApply/setEntrance': sets<unknown>()({
+  '/geOrgSceneApply/setEntrance': sets<unknown, 'truthyReply'>()({
     sceneId: id,
     banner: mediaItem,
     title: filledUpTo(50),

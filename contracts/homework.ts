@@ -7,7 +7,7 @@ import { dateTime, flag, id, mediaItem, orEmpty, text } from './fields'
 
 export default {
   '/classhour/getZuoye': reads<ZuoyeRecord>()({ classhourId: id }),
-  '/classhour/setZuoye': sets<unknown>()({
+  '/classhour/setZuoye': sets<unknown, 'truthyReply'>()({
     classhourId: id,
     deadline: dateTime,
     reviewStartDate: orEmpty(dateTime),
@@ -16,14 +16,14 @@ export default {
     medias: v.array(mediaItem),
   }),
   '/classhour/getZuoyeList': reads<ZuoyeList>()({ classhourId: id }),
-  '/classhourStuWorkRemark/setZuoyeLove': sets<unknown>()({ id, isLove: flag }),
+  '/classhourStuWorkRemark/setZuoyeLove': sets<unknown, 'truthyReply'>()({ id, isLove: flag }),
   /** `remarkId` is the comment that is answered. */
-  '/classhourStuWorkRemark/setZuoyeEvaluation': adds<Pick<ZuoyeSubmission, 'otherRemarks'>>()({
+  '/classhourStuWorkRemark/setZuoyeEvaluation': adds<Pick<ZuoyeSubmission, 'otherRemarks'>, 'truthyReply'>()({
     id,
     comment: v.optional(text),
     remarkId: v.optional(id),
     commentAudio: v.optional(mediaItem),
   }),
   /** `id` is the comment's. */
-  '/classhourStuWorkRemark/delete': sets<unknown>()({ id }),
+  '/classhourStuWorkRemark/delete': sets<unknown, 'truthyReply'>()({ id }),
 }

@@ -17,7 +17,7 @@ export default {
     enrollId: id,
     courseId: id,
   }),
-  '/enrollcourse/createenrollcourseidbyenrollidandcourseid': sets<{ enrollCourseId: Id }>()({
+  '/enrollcourse/createenrollcourseidbyenrollidandcourseid': sets<{ enrollCourseId: Id }, 'enrollCourseId'>()({
     enrollId: id,
     courseId: id,
   }),

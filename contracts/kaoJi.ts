@@ -38,7 +38,7 @@ export default {
 
   /** In these `id` is a session. */
   '/kaoJi/getKaoJiDetail': reads<SessionDetail>()(inOrg),
-  '/kaoJi/delKaoJiRecord': sets<unknown>()(inOrg),
+  '/kaoJi/delKaoJiRecord': sets<unknown, 'anyReply'>()(inOrg),
   '/kaoJi/submitDataToGe': sets<Result>()(inOrg),
   /** Yuan, by level from the first. */
   '/kaoJi/getChargeConf': reads<{ chargeConf?: number[] }>()({ geOrgId: id, id }),
@@ -51,14 +51,14 @@ export default {
     ]),
   ),
   /** The filters go as they are shown: 不限, 三级. */
-  '/kaoJi/examCardToEmail': sets<unknown>()({ ...search, ...progress, level: text, mail: text }),
+  '/kaoJi/examCardToEmail': sets<unknown, 'anyReply'>()({ ...search, ...progress, level: text, mail: text }),
 
   '/kaoJi/getStuKaoJiInfo': reads<Partial<Pick<KaoJiStu, 'kaoJiStuName' | 'sex' | 'idCard' | 'birthday' | 'phone'>>>()({
     enrollId: id,
   }),
   /** The birthday comes as yyyy/MM/dd. */
   '/kaoJi/getEnterStuInfo': reads<Partial<KaoJiStu>>()({ kaoJiStuId: id }),
-  '/kaoJi/updateEnterStu': sets<unknown>()({
+  '/kaoJi/updateEnterStu': sets<unknown, 'truthyReply'>()({
     id: v.optional(id),
     orgId: id,
     geOrgSceneId: id,
@@ -85,7 +85,7 @@ export default {
   }),
   /** In these `id` is a candidate. */
   '/kaoJi/getGeStuDetail': reads<CandidateDetail>()({ id }),
-  '/kaoJi/delGeStu': sets<unknown>()(inOrg),
+  '/kaoJi/delGeStu': sets<unknown, 'anyReply'>()(inOrg),
   '/kaoJi/chargeStu': sets<Result>()({ id, fee: amount }),
   '/kaoJi/downloadZKZImage': reads<{ zkzImageUrl?: string }>()({ id }),
 

@@ -7,5 +7,5 @@ const mediaIds = v.array(v.nullable(id))
 
 export default {
   '/mediaIsArchive/getMediaIsArchive': reads<{ reason?: string }>()({ mediaIds, enrollId: orEmpty(id), orgId: id }),
-  '/mediaIsArchive/downloadArchiveImages': sets<object>()({ mediaIds }),
+  '/mediaIsArchive/downloadArchiveImages': sets<object, 'anyReply'>()({ mediaIds }),
 }

@@ -9,5 +9,5 @@ interface Guide {
 
 export default {
   '/my/getGuide': reads<Guide>()({ orgId: id }),
-  '/my/setGuide': sets<Guide>()({ jigou: count }),
+  '/my/setGuide': sets<Guide, 'anyReply'>()({ jigou: count }),
 }

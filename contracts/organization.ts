@@ -6,7 +6,7 @@ import { id, text } from './fields'
 
 export default {
   /** `number` is the contact phone. */
-  '/organization/create': adds<{ id: Id }>()({
+  '/organization/create': adds<{ id: Id }, 'id'>()({
     logoLink: text,
     name: text,
     addressId: id,

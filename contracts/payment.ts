@@ -28,7 +28,7 @@ const delivery = {
 }
 
 export default {
-  '/payment/createYEEPAY': sets<{ id: Id; alipayUrl?: string } | null>()(
+  '/payment/createYEEPAY': sets<{ id: Id; alipayUrl?: string } | null, 'evenFalse'>()(
     v.union([
       v.strictObject({ ...goods, channel: v.picklist(['wx', 'alipay']) }),
       v.strictObject(packs),
@@ -50,7 +50,7 @@ export default {
     type: v.picklist(['不限', '空间流量包', '视频流量包', '短信包', '推荐周边']),
   }),
   /** `id` is the order, `teachId` the teacher who receives it. */
-  '/payment/updateAddress': sets<unknown>()({
+  '/payment/updateAddress': sets<unknown, 'anyReply'>()({
     id,
     orgId: id,
     receiptOrgId: id,

@@ -80,20 +80,27 @@ export default {
     orgId: id,
   }),
   '/pricestandard/getPricestandard': reads<ClassPriceStand>()({ priceStandardId: id }),
-  '/pricestandard/addPricestandard': adds<{ id: Id }>()(standard),
+  '/pricestandard/addPricestandard': adds<{ id: Id }, 'truthyReply'>()(standard),
   /** The record goes back whole, as it was read. */
-  '/pricestandard/setPricestandard': sets<unknown>()({ id, isOpenCourse: v.optional(flag), ...standard }),
-  '/pricestandard/deleteStand': sets<unknown>()({ idList: ids, type: v.picklist(['课程收费标准', '其他收费标准']) }),
+  '/pricestandard/setPricestandard': sets<unknown, 'truthyReply'>()({
+    id,
+    isOpenCourse: v.optional(flag),
+    ...standard,
+  }),
+  '/pricestandard/deleteStand': sets<unknown, 'anyReply'>()({
+    idList: ids,
+    type: v.picklist(['课程收费标准', '其他收费标准']),
+  }),
   '/pricestandard/getPricestandardList': reads<{
     pricestandardList: Pick<PriceStandardRow, 'id' | 'name' | 'unitPrice'>[]
   }>()({ orgId: id }),
-  '/pricestandard/copyTryCoursePack': sets<unknown>()({ tryCoursePackId: id, pricestandardIds: ids }),
-  '/pricestandard/setSortPricestandard': sets<unknown>()({ orgId: id, ids }),
+  '/pricestandard/copyTryCoursePack': sets<unknown, 'truthyReply'>()({ tryCoursePackId: id, pricestandardIds: ids }),
+  '/pricestandard/setSortPricestandard': sets<unknown, 'anyReply'>()({ orgId: id, ids }),
   '/pricestandard/addNewOtherStand': adds<boolean>()({ orgId: id, ...otherPrice }),
   '/pricestandard/getOtherStandEdit': reads<OtherPrice & { orgId?: Id }>()({ id }),
   '/pricestandard/otherStandEdit': sets<boolean>()({ id, orgId: v.optional(id), ...otherPrice }),
   '/pricestandard/getClassStand': reads<OlderStandard>()({ id }),
-  '/pricestandard/classStandEdit': sets<unknown>()({
+  '/pricestandard/classStandEdit': sets<unknown, 'truthyReply'>()({
     id,
     name: text,
     price: moneyText,
@@ -101,5 +108,5 @@ export default {
     priceList: v.array(priceTable),
     remark: text,
   }),
-  '/pricestandard/copyPricePack': sets<unknown>()({ pricePackId: id, pricestandardIds: ids }),
+  '/pricestandard/copyPricePack': sets<unknown, 'truthyReply'>()({ pricePackId: id, pricestandardIds: ids }),
 }

@@ -27,12 +27,12 @@ const search = {
 export default {
   /** `result`: codes without an amount may be used; `validDate`: for how many days one with an amount can be paid. */
   '/receiveCode/getPayCodeSwitch': reads<{ result: boolean; validDate: number }>()({ orgId: id }),
-  '/receiveCode/setPayCodeSwitch': sets<object>()({
+  '/receiveCode/setPayCodeSwitch': sets<object, 'evenFalse'>()({
     orgId: id,
     validDate: v.pipe(count, v.maxValue(9999)),
     isSwitch: flag,
   }),
-  '/receiveCode/createPayCode': sets<{ id: Id }>()({
+  '/receiveCode/createPayCode': sets<{ id: Id }, 'id'>()({
     orgId: id,
     money: v.optional(amount),
     salesmenId: v.optional(id),

@@ -6,7 +6,7 @@ import { id, orEmpty, text } from './fields'
 
 export default {
   /** `sex`: 0 female, 1 male. */
-  '/teacher/create': sets<{ teacher: { id: Id } }>()({
+  '/teacher/create': sets<{ teacher: { id: Id } }, 'teacher'>()({
     userId: id,
     portraitLink: text,
     name: text,

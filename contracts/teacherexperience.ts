@@ -2,5 +2,5 @@ import { sets } from './contract'
 import { ids } from './fields'
 
 export default {
-  '/teacherexperience/deleteteacherexperience': sets<unknown>()({ teacherExperienceIdList: ids }),
+  '/teacherexperience/deleteteacherexperience': sets<unknown, 'anyReply'>()({ teacherExperienceIdList: ids }),
 }

@@ -32,15 +32,20 @@ export default {
   }),
   '/user/experience': reads<SignInReply>()({ phone: text, verCode }),
   '/user/autoLogin': reads<boolean>()({ phone: text }),
-  '/user/logout': sets<unknown>()({}),
+  '/user/logout': sets<unknown, 'evenFalse'>()({}),
   /** `msg` says why the account can't be cancelled yet. */
   '/user/logOffCheck': reads<{ msg?: string }>()({}),
-  '/user/logoff': sets<unknown>()({ pwd: digest }),
+  '/user/logoff': sets<unknown, 'truthyReply'>()({ pwd: digest }),
   '/user/register/check': reads<{ exist: boolean }>()({ phone: text }),
-  '/user/register': sets<{ phone?: string | number }>()({ type: v.literal('3'), phone: text, pwd: digest, verCode }),
-  '/user/resetpassword': sets<{ phone?: string | number }>()({ phone: text, newPwd: digest, verCode }),
-  '/user/updatepassword': sets<unknown>()({ userId: id, oldPassword: digest, newPassword: digest }),
-  '/user/modifybindingphone': sets<unknown>()({ userId: id, phone: text, vercode: text }),
+  '/user/register': sets<{ phone?: string | number }, 'phone'>()({
+    type: v.literal('3'),
+    phone: text,
+    pwd: digest,
+    verCode,
+  }),
+  '/user/resetpassword': sets<{ phone?: string | number }, 'phone'>()({ phone: text, newPwd: digest, verCode }),
+  '/user/updatepassword': sets<unknown, 'anyReply'>()({ userId: id, oldPassword: digest, newPassword: digest }),
+  '/user/modifybindingphone': sets<unknown, 'anyReply'>()({ userId: id, phone: text, vercode: text }),
   /** `mustUpdate`: the content of this release may no longer be used. */
   '/user/checkVersion': reads<{ mustUpdate: boolean; hasUpdate: boolean }>()({ version: text }),
 }

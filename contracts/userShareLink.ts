@@ -7,7 +7,7 @@ const byItem = { contentId: id, type: count }
 const byClasshour = { classhourId: id, isHomework: flag, stuId: v.optional(id) }
 
 export default {
-  '/userShareLink/getREShare': sets<unknown>()(
+  '/userShareLink/getREShare': sets<unknown, 'anyReply'>()(
     v.union([v.strictObject({ ...byItem, shareTitle: v.optional(text) }), v.strictObject(byClasshour)]),
   ),
   /** The first flag of `shareType` says whether the teacher's comment is shown with the works. */

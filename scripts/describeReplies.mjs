@@ -1,8 +1,8 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 import ts from 'typescript'
 
-// Writes down where each path's reply has lists and texts, as its type says. src/service/remote/empties.ts reads it.
-// Without --write it only checks that what is written down is still true.
+// Writes down what src/service/remote/replies.ts needs of the contracts: where each path's reply has lists and texts, and
+// what of it confirms a write. Without --write it only checks that what is written down is still true.
 const index = 'contracts/index.ts'
 const { options } = ts.getParsedCommandLineOfConfigFile('tsconfig.json', { types: [] }, ts.sys)
 const program = ts.createProgram([index], options)
@@ -41,15 +41,26 @@ function fieldsOf(records) {
 
 const exported = checker.getExportsOfModule(checker.getSymbolAtLocation(program.getSourceFile(index)))
 const paths = checker.getDeclaredTypeOfSymbol(exported.find(({ name }) => name === 'Paths'))
-const lines = paths.getProperties().flatMap(({ name }) => {
-  const shape = shapeOf(checker.getTypeArguments(typeOf(typeOf(paths, name), 'reply').getNonNullableType()))
-  return shape ? `"${name}": ${JSON.stringify(shape)}` : []
-})
+/** The type that a contract carries in one of its fields. */
+const carried = (contract, field) => checker.getTypeArguments(typeOf(contract, field).getNonNullableType())
 
-const described = `{\n${lines.sort().join(',\n')}\n}\n`
-const target = 'src/service/remote/replyShapes.json'
-if (process.argv.includes('--write')) writeFileSync(target, described)
-else if (readFileSync(target, 'utf8') !== described) {
-  console.error(`${target} doesn't agree with the contracts. Run \`npm run fix\`, and commit it with them.`)
-  process.exitCode = 1
+const [shapes, confirmations] = [[], []]
+for (const { name } of paths.getProperties()) {
+  const contract = typeOf(paths, name)
+  const shape = shapeOf(carried(contract, 'reply'))
+  if (shape) shapes.push(`"${name}": ${JSON.stringify(shape)}`)
+  const [{ value: confirmedBy }] = carried(contract, 'confirmedBy')
+  if (typeOf(contract, 'kind').value === 'read' || confirmedBy === 'result') continue
+  if (!confirmedBy) throw new Error(`the contract of ${name} names nothing that confirms the write`)
+  confirmations.push(`"${name}": "${confirmedBy}"`)
+}
+
+for (const [file, lines] of Object.entries({ replyShapes: shapes, confirmations })) {
+  const target = `src/service/remote/${file}.json`
+  const described = `{\n${lines.sort().join(',\n')}\n}\n`
+  if (process.argv.includes('--write')) writeFileSync(target, described)
+  else if (readFileSync(target, 'utf8') !== described) {
+    console.error(`${target} doesn't agree with the contracts. Run \`npm run fix\`, and commit it with them.`)
+    process.exitCode = 1
+  }
 }

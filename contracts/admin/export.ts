@@ -16,7 +16,7 @@ const report = <Kind extends string, Filters extends v.ObjectEntries>(kind: Kind
   })
 
 export default {
-  '/admin/export': sets<object>()(
+  '/admin/export': sets<object, 'anyReply'>()(
     v.variant('exportType', [
       // An empty list stands for all categories.
       report('流水', { status: v.literal(''), typeList: v.array(text) }),

@@ -17,8 +17,11 @@ export default {
     chargeId: id,
     enrollId: id,
   }),
-  '/charge/proactiveRenewalReminder': adds<object>()({ chargeId: id, content: v.pipe(text, v.maxLength(300)) }),
-  '/charge/invalidCharge': sets<object>()({ chargeId: id }),
-  '/charge/removeCharge': sets<object>()({ chargeId: id, orgId: id }),
-  '/charge/deleteOtherChargeHistory': sets<object>()({ otherChargeId: id }),
+  '/charge/proactiveRenewalReminder': adds<object, 'anyReply'>()({
+    chargeId: id,
+    content: v.pipe(text, v.maxLength(300)),
+  }),
+  '/charge/invalidCharge': sets<object, 'anyReply'>()({ chargeId: id }),
+  '/charge/removeCharge': sets<object, 'anyReply'>()({ chargeId: id, orgId: id }),
+  '/charge/deleteOtherChargeHistory': sets<object, 'anyReply'>()({ otherChargeId: id }),
 }

@@ -45,7 +45,7 @@ export default {
     minTotalTimes?: Hours
   }>()({ chargeId: id, chargeType, chargeSubType }),
 
-  '/charge/createfolcharge': adds<object>()(renewalForm),
+  '/charge/createfolcharge': adds<object, 'anyReply'>()(renewalForm),
   '/charge/createchargeunpaid': adds<Result>()({
     chargeId: id,
     enrollId: optionalId,
@@ -57,7 +57,7 @@ export default {
     remarks: v.pipe(text, v.maxLength(100)),
     ...writeoff,
   }),
-  '/charge/updatechargerefundcard': adds<true | object>()({
+  '/charge/updatechargerefundcard': adds<true | object, 'truthyReply'>()({
     type: v.literal('退学'),
     chargeId: id,
     refundMoney: amount,

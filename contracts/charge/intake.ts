@@ -8,7 +8,9 @@ import { plainChargeForm } from '../intakeFields'
 export default {
   '/charge/getstuidandenrollfmid': reads<{ result: StudentPayers }>()({ enrollId: id }),
   '/charge/getchargenamebyenrollid': reads<{ result?: IntentCharge[] }>()({ enrollId: id, courseId: id }),
-  '/charge/createchargewithdifferentchargetype': adds<{ chargeBasicInfo: { chargeId: Id } }>()(plainChargeForm),
+  '/charge/createchargewithdifferentchargetype': adds<{ chargeBasicInfo: { chargeId: Id } }, 'chargeBasicInfo'>()(
+    plainChargeForm,
+  ),
   '/charge/getchargebrowsebyenrollid': reads<{
     chargeBrowse?: { cardList?: ChargeOverview[]; tryChargeList?: TrialPayment[] }
   }>()({ enrollId: id }),

@@ -40,14 +40,14 @@ export default {
   }),
   /** Whether a make-up time lies on a lesson. */
   '/classes/istimerepeat': reads<{ repeat?: boolean }>()({ ...openPlan, timetableList, remediationTimetableList }),
-  '/classes/createclassdetail': adds<unknown>()(olderClassForm),
+  '/classes/createclassdetail': adds<unknown, 'anyReply'>()(olderClassForm),
   '/classes/getclassinfoforchange': reads<{ getClassInfoForChange: OlderClass }>()({
     orgId: id,
     classId: id,
     orgTeacherId: id,
   }),
   /** All but the schedule, which `updateclassdetail` changes. */
-  '/classes/updateclassinfo': sets<unknown>()({
+  '/classes/updateclassinfo': sets<unknown, 'anyReply'>()({
     classId: id,
     className: text,
     ...period,
@@ -57,7 +57,7 @@ export default {
     ...ages,
     ...leaveRule,
   }),
-  '/classes/updateclassdetail': sets<OlderPlan>()({
+  '/classes/updateclassdetail': sets<OlderPlan, 'endDate'>()({
     classId: id,
     timetableList,
     remediationTimetableList,

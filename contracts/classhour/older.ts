@@ -9,8 +9,8 @@ export default {
   '/classhour/getunfinishedclasshourlistbyclassid': reads<{ unfinishedClasshourList: UnfinishedClasshour[] }>()({
     classId: id,
   }),
-  '/classhour/delayclassbyclasshourid': adds<unknown>()({ classhourId: id }),
-  '/classhour/updatetheclasshourbyclassdate': sets<unknown>()({ classhourId: id, ...lesson }),
-  '/classhour/addClasshour': adds<unknown>()({ classId: id, ...lesson }),
-  '/classhour/delClasshour': sets<unknown>()({ classhourId: id }),
+  '/classhour/delayclassbyclasshourid': adds<unknown, 'anyReply'>()({ classhourId: id }),
+  '/classhour/updatetheclasshourbyclassdate': sets<unknown, 'anyReply'>()({ classhourId: id, ...lesson }),
+  '/classhour/addClasshour': adds<unknown, 'anyReply'>()({ classId: id, ...lesson }),
+  '/classhour/delClasshour': sets<unknown, 'anyReply'>()({ classhourId: id }),
 }

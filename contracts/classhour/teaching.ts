@@ -19,22 +19,22 @@ export default {
   }>()({ teacherId: id, orgId: id }),
   '/classhour/getPerClasshour': reads<Preparation>()({ classhourId: id, type: v.picklist(['教学', '教务']) }),
   /** A field that is left out stays; `medias` is the whole list. */
-  '/classhour/setPerClasshour': sets<{ classhourMediaIds: Id[] }>()({
+  '/classhour/setPerClasshour': sets<{ classhourMediaIds: Id[] }, 'truthyReply'>()({
     classhourId: id,
     theme: v.optional(upTo(15)),
     content: v.optional(upTo(600)),
     medias: v.optional(v.array(mediaItem)),
   }),
-  '/classhour/updateclasshoursummarycontent': sets<boolean>()({
+  '/classhour/updateclasshoursummarycontent': sets<boolean, 'truthyReply'>()({
     classhourId: id,
     teacherId: id,
     summaryContent: upTo(255),
   }),
   '/classhour/getPerClasshourNotice': reads<Partial<PerClasshourNotice>>()({ classhourId: id }),
-  '/classhour/setPerClasshourNotice': sets<boolean>()({
+  '/classhour/setPerClasshourNotice': sets<boolean, 'truthyReply'>()({
     classhourId: id,
     teachId: orEmpty(id),
     contents: v.array(previewItem),
   }),
-  '/classhour/perClasshourNoticePush': adds<boolean>()({ classhourId: id }),
+  '/classhour/perClasshourNoticePush': adds<boolean, 'truthyReply'>()({ classhourId: id }),
 }

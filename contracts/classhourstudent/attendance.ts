@@ -13,7 +13,7 @@ export default {
     startTime: milliseconds,
     endTime: milliseconds,
   }),
-  '/classhourstudent/classhoursCompleteTheSituationToAttendance': sets<unknown>()({
+  '/classhourstudent/classhoursCompleteTheSituationToAttendance': sets<unknown, 'truthyReply'>()({
     teacherId: id,
     stuId: id,
     /** By class hour. */
@@ -22,5 +22,10 @@ export default {
     ),
   }),
   /** `type` true: he is expected to attend; false: on leave. */
-  '/classhourstudent/setleaveorattendance': sets<unknown>()({ classhourId: id, stuId: id, type: flag, userId: id }),
+  '/classhourstudent/setleaveorattendance': sets<unknown, 'anyReply'>()({
+    classhourId: id,
+    stuId: id,
+    type: flag,
+    userId: id,
+  }),
 }

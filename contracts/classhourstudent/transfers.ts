@@ -3,7 +3,7 @@ import { dashedDay, flag, id, orEmpty } from '../fields'
 
 /** The class of the class hour that is visited is empty where the user didn't have to choose it. */
 export default {
-  '/classhourstudent/tempaddclasshour': adds<unknown>()({
+  '/classhourstudent/tempaddclasshour': adds<unknown, 'anyReply'>()({
     classId: orEmpty(id),
     classhourId: id,
     stuId: id,
@@ -13,7 +13,7 @@ export default {
     isAttend: flag,
   }),
   /** Answers false when it fails. */
-  '/classhourstudent/changestudentclasshour': adds<unknown>()({
+  '/classhourstudent/changestudentclasshour': adds<unknown, 'truthyReply'>()({
     stuId: id,
     classHourIdBefore: id,
     classHourIdAfter: id,

@@ -9,7 +9,7 @@ import { changed, childChanges, parentChanges } from '../profileFields'
 export default {
   '/enroll/getstudentinfoforchange': reads<StudentInfo>()({ enrollId: id }),
   /** Only what has changed is sent. */
-  '/enroll/updatestudentinfoforchange': sets<{ status: boolean }>()({
+  '/enroll/updatestudentinfoforchange': sets<{ status: boolean }, 'status'>()({
     studentInfoForChange: v.strictObject({
       enrollId: id,
       ...childChanges,

@@ -36,10 +36,10 @@ export default {
   '/homepage/getWork': reads<{ workRecord: WorkRecord }>()({ id, type: v.optional(count) }),
   '/homepage/searchThemeList': reads<{ themeList: LessonTheme[] }>()({ orgId: id, searchTxt: text }),
 
-  '/homepage/addWork': adds<{ id: Id }>()({ orgTeacherId: id, title: text, content: text, medias }),
-  '/homepage/addUserShare': adds<unknown>()({ orgId: id, comment: text, medias }),
-  '/homepage/delWork': sets<unknown>()({ id, type: count }),
-  '/homepage/delUserShare': sets<unknown>()({ id, type: count }),
+  '/homepage/addWork': adds<{ id: Id }, 'id'>()({ orgTeacherId: id, title: text, content: text, medias }),
+  '/homepage/addUserShare': adds<unknown, 'truthyReply'>()({ orgId: id, comment: text, medias }),
+  '/homepage/delWork': sets<unknown, 'truthyReply'>()({ id, type: count }),
+  '/homepage/delUserShare': sets<unknown, 'truthyReply'>()({ id, type: count }),
 
   /** `time` is the moment at which the list was opened; what came until then counts as read afterwards. */
   '/homepage/getWorkRemarks': reads<{ workRemarks?: WorkRemark[]; totalNum: number }>()({
@@ -49,5 +49,5 @@ export default {
     page: v.pipe(count, v.minValue(1)),
     num: count,
   }),
-  '/homepage/delWorkRemarks': sets<unknown>()({ orgTeacherId: id, time: dateTime }),
+  '/homepage/delWorkRemarks': sets<unknown, 'anyReply'>()({ orgTeacherId: id, time: dateTime }),
 }

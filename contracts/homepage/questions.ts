@@ -3,5 +3,5 @@ import { id, orEmpty, text } from '../fields'
 
 export default {
   /** Notes what a teacher has typed to the FAQ assistant. */
-  '/homepage/saveCustomerType': sets<unknown>()({ content: text, orgId: orEmpty(id) }),
+  '/homepage/saveCustomerType': sets<unknown, 'anyReply'>()({ content: text, orgId: orEmpty(id) }),
 }

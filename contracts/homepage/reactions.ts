@@ -4,14 +4,14 @@ import { adds, sets } from '../contract'
 import { count, flag, id, text } from '../fields'
 
 export default {
-  '/homepage/setLove': sets<unknown>()({ id, type: count, isLove: flag }),
+  '/homepage/setLove': sets<unknown, 'truthyReply'>()({ id, type: count, isLove: flag }),
   /** `remarkId` is the comment that is answered. */
-  '/homepage/setRemark': adds<{ otherRemarks?: Remark[] }>()({
+  '/homepage/setRemark': adds<{ otherRemarks?: Remark[] }, 'truthyReply'>()({
     id,
     type: count,
     comment: text,
     remarkId: v.optional(id),
   }),
   /** `id` is the comment's. */
-  '/homepage/delRemark': sets<unknown>()({ id, contentId: id, type: count }),
+  '/homepage/delRemark': sets<unknown, 'truthyReply'>()({ id, contentId: id, type: count }),
 }

@@ -55,14 +55,14 @@ export default {
   /** Of each make-up time, whether it lies on a lesson. */
   '/jiaowu/checkMakeupTimes': reads<{ checkResult: boolean[] }>()({ makeupTimes, ...plan }),
   '/jiaowu/classCreateLink': reads<ClassPlan>()({ courseId: id, ...planChange }),
-  '/jiaowu/createClass': adds<OrCheck<ClassRow>>()(v.union([classForm, olderClassForm])),
-  '/jiaowu/classUpdateLink': sets<OrCheck<ClassPlan & DateLimits>>()({
+  '/jiaowu/createClass': adds<OrCheck<ClassRow>, 'truthyReply'>()(v.union([classForm, olderClassForm])),
+  '/jiaowu/classUpdateLink': sets<OrCheck<ClassPlan & DateLimits>, 'truthyReply'>()({
     classId: id,
     ...planChange,
     checkClassroom: flag,
   }),
   /** One field at a time. */
-  '/jiaowu/updateClass': sets<OrCheck<ClassRow>>()({
+  '/jiaowu/updateClass': sets<OrCheck<ClassRow>, 'truthyReply'>()({
     classId: id,
     ...v.partial(
       v.object({
@@ -77,5 +77,5 @@ export default {
       }),
     ).entries,
   }),
-  '/jiaowu/deleteClassAllStu': sets<unknown>()({ classId: id }),
+  '/jiaowu/deleteClassAllStu': sets<unknown, 'anyReply'>()({ classId: id }),
 }

@@ -20,9 +20,9 @@ export default {
   '/match/getMyMatchRecord': reads<{ matchList?: JoinedMatch[] }>()({ orgId: id }),
   '/match/getOverMatchRecord': reads<{ matchList: PastMatch[] }>()({ orgId: id }),
   /** The teacher has seen the competition from now on. */
-  '/match/getMatchDetails': sets<MatchDetails>()({ matchId: id, orgId: id, orgTeacherId: id }),
+  '/match/getMatchDetails': sets<MatchDetails, 'anyReply'>()({ matchId: id, orgId: id, orgTeacherId: id }),
   '/match/getMatchNoticeAndChannel': reads<{ channels: string[]; notice: string }>()({ matchId: id }),
-  '/match/joinMatch': sets<Result>()({
+  '/match/joinMatch': sets<Result, 'anyReply'>()({
     orgId: id,
     matchId: id,
     channel: filled,
@@ -38,7 +38,7 @@ export default {
   '/match/getEnrollEnterInfo': reads<ShownEnterInfo>()(ofRound),
   '/match/getEnrollEnterInfoEdit': reads<MatchEnterInfo>()(ofRound),
   /** The whole record goes back, with `endTime` in milliseconds. */
-  '/match/setEnrollEnterInfo': sets<Result>()({
+  '/match/setEnrollEnterInfo': sets<Result, 'anyReply'>()({
     ...ofRound,
     corver: v.optional(mediaItem),
     matchStartTime: text,

@@ -31,7 +31,7 @@ export default {
     categorys?: (MatchCategory & { dateTime: string; payType: string })[]
     headImg?: MediaItem
   }>()(ofStudent),
-  '/match/addEnrollRecord': adds<Result>()({
+  '/match/addEnrollRecord': adds<Result, 'anyReply'>()({
     ...ofStudent,
     enrollFmId: optionalId,
     categorys: v.pipe(v.array(v.strictObject({ ...entry, price: amount })), v.nonEmpty()),
@@ -41,7 +41,7 @@ export default {
     ofStudent,
   ),
   /** One field at a time, which `updatePros` names. */
-  '/match/updateEnrollRecord': sets<Result>()({
+  '/match/updateEnrollRecord': sets<Result, 'anyReply'>()({
     ...ofEnrolment,
     matchId: id,
     enrollId: id,
@@ -59,11 +59,11 @@ export default {
     matchRound: count,
   }),
   /** Without `enrollId` a new student is made of what the parent entered. */
-  '/match/confirmEnroll': sets<{ enrollId: Id }>()({ ...ofEnrolment, enrollId: v.optional(id) }),
+  '/match/confirmEnroll': sets<{ enrollId: Id }, 'enrollId'>()({ ...ofEnrolment, enrollId: v.optional(id) }),
   /** By field, each as "old -> new". */
   '/match/getEnrollUpdate': reads<Record<string, string>>()(ofEnrolment),
   /** With the new value of each change that is accepted. */
-  '/match/setEnrollUpdate': sets<Result>()({
+  '/match/setEnrollUpdate': sets<Result, 'anyReply'>()({
     ...ofEnrolment,
     name: v.optional(filled),
     sex: v.optional(v.picklist(['男', '女'])),
@@ -76,7 +76,7 @@ export default {
     nation: changed,
   }),
   /** Splits a parent's payment into the registration fee and a training fee, which buys class hours. */
-  '/match/writeoffCharge': adds<Result>()({
+  '/match/writeoffCharge': adds<Result, 'truthyReply'>()({
     orgId: id,
     enrollId: id,
     writeoffId: id,

@@ -10,19 +10,19 @@ const upTo = (length: number) => v.pipe(text, v.maxLength(length))
 const shortName = v.pipe(upTo(10), v.nonEmpty())
 
 export default {
-  '/newEnroll/changeStuEnrollTeacher': sets<unknown>()({ teacherId: id, enrollId: id }),
+  '/newEnroll/changeStuEnrollTeacher': sets<unknown, 'anyReply'>()({ teacherId: id, enrollId: id }),
 
   '/newEnroll/getStuLabels': reads<{ labels: StudentLabel[] }>()({ orgId: id }),
-  '/newEnroll/setStuLabels': sets<unknown>()({ orgId: id, enrollId: id, labels: ids }),
-  '/newEnroll/addStuLabel': sets<{ id: Id }>()({ orgId: id, label: shortName }),
-  '/newEnroll/delStuLabel': sets<unknown>()({ orgId: id, label: text }),
+  '/newEnroll/setStuLabels': sets<unknown, 'anyReply'>()({ orgId: id, enrollId: id, labels: ids }),
+  '/newEnroll/addStuLabel': sets<{ id: Id }, 'id'>()({ orgId: id, label: shortName }),
+  '/newEnroll/delStuLabel': sets<unknown, 'anyReply'>()({ orgId: id, label: text }),
 
   '/newEnroll/getRunOffTagList': reads<{ runOffTags: RunOffTag[] }>()({ orgId: id }),
-  '/newEnroll/addRunOffTag': sets<{ id: Id }>()({ orgId: id, content: shortName }),
-  '/newEnroll/delRunOffTag': sets<unknown>()({ orgId: id, runOffTagId: id }),
+  '/newEnroll/addRunOffTag': sets<{ id: Id }, 'id'>()({ orgId: id, content: shortName }),
+  '/newEnroll/delRunOffTag': sets<unknown, 'truthyReply'>()({ orgId: id, runOffTagId: id }),
 
   /** Changes a student, or with an empty `enrollId` his interest in a course. Any truthy reply is a success. */
-  '/newEnroll/updateEnrollStatusOrOriginType': sets<unknown>()(
+  '/newEnroll/updateEnrollStatusOrOriginType': sets<unknown, 'truthyReply'>()(
     v.union([
       v.strictObject({
         enrollId: id,
@@ -46,7 +46,7 @@ export default {
     ]),
   ),
 
-  '/newEnroll/updateEnrollFollowUpRecord': adds<unknown>()({
+  '/newEnroll/updateEnrollFollowUpRecord': adds<unknown, 'anyReply'>()({
     enrollId: id,
     orgTeacherId: id,
     content: upTo(600),

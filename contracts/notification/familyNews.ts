@@ -10,7 +10,7 @@ const hours = v.pipe(text, v.regex(/^[0-6]$/))
 export default {
   '/notification/getFamilyNewsSetUp': reads<FamilyNewsSetUp>()({ orgId: id }),
   /** Takes all settings at once, with whatever else came with them. */
-  '/notification/setFamilyNewsSetUp': sets<unknown>()(
+  '/notification/setFamilyNewsSetUp': sets<unknown, 'anyReply'>()(
     v.object({
       orgId: id,
       xianShangJiaoFei: toggle,

@@ -14,15 +14,15 @@ export default {
     page: count,
     num: count,
   }),
-  '/notification/setTongZhiNewsRead': sets<unknown>()(chosen),
-  '/notification/deleteTongzhiNews': sets<unknown>()(chosen),
+  '/notification/setTongZhiNewsRead': sets<unknown, 'anyReply'>()(chosen),
+  '/notification/deleteTongzhiNews': sets<unknown, 'anyReply'>()(chosen),
   /** A message counts as read once its detail was loaded, here or by the next path. With `flag`: a sent notice. */
   '/notification/getNewsDetails': reads<MessageDetail | SentNotice>()(
     v.union([v.strictObject({ id }), v.strictObject({ orgId: id, id, flag: v.literal('群发通知发件箱详情') })]),
   ),
   '/notification/getNewsListDetails': reads<MessageDetail<'FM211KaqQin'>>()({ id }),
   /** 1 agrees, 0 refuses. */
-  '/notification/newsDetailsIs': sets<boolean>()({ id, type: v.picklist([0, 1]) }),
+  '/notification/newsDetailsIs': sets<boolean, 'truthyReply'>()({ id, type: v.picklist([0, 1]) }),
   /** 1 leave in advance, 2 planned attendance. */
-  '/notification/newsDetailsLeaveOrder': sets<Result>()({ id, type: v.picklist([1, 2]) }),
+  '/notification/newsDetailsLeaveOrder': sets<Result, 'anyReply'>()({ id, type: v.picklist([1, 2]) }),
 }

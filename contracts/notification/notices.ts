@@ -24,7 +24,7 @@ export default {
     stuStatus: v.picklist(stuStatuses),
   }),
   /** The sender tells the institution. */
-  '/notification/sendToTeacAndStu': adds<Partial<Result>>()({
+  '/notification/sendToTeacAndStu': adds<Partial<Result>, 'anyReply'>()({
     orgTeacherId: id,
     article: v.pipe(text, v.maxLength(1000)),
     subject: v.pipe(text, v.maxLength(20)),
@@ -40,5 +40,5 @@ export default {
   }),
   '/notification/getRecNotificationList': reads<TeacherGroups & StudentGroups>()({ orgId: id, id }),
   /** `cardNum` counts from 1. Any truthy reply confirms. */
-  '/notification/sendBirthdayWishes': adds<unknown>()({ orgId: id, stuList: ids, cardNum: count }),
+  '/notification/sendBirthdayWishes': adds<unknown, 'truthyReply'>()({ orgId: id, stuList: ids, cardNum: count }),
 }

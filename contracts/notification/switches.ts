@@ -8,7 +8,7 @@ const toggle = v.optional(flag)
 export default {
   '/notification/getNewsSetUp': reads<NewsSetUp>()({ orgId: id }),
   /** Stores the switches that are sent. */
-  '/notification/setNewsSetUp': sets<unknown>()({
+  '/notification/setNewsSetUp': sets<unknown, 'anyReply'>()({
     orgId: id,
     absenceNotification: toggle,
     parentLeave: toggle,

@@ -16,7 +16,7 @@ const upTo = (length: number) => v.nullish(v.pipe(text, v.maxLength(length)))
 export default {
   '/organization/getOrgDetail': reads<OrgDetail>()({ orgId: id }),
   /** All that was loaded goes back, whatever it is; these are the fields that count. */
-  '/organization/setOrgDetail': sets<unknown>()(
+  '/organization/setOrgDetail': sets<unknown, 'anyReply'>()(
     v.looseObject({
       orgId: id,
       orgName: text,

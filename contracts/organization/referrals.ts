@@ -8,5 +8,5 @@ const invitationCode = v.pipe(text, v.regex(/^\d{8}$/))
 export default {
   '/organization/hasBeenInvited': reads<Inviter>()({ orgId: id }),
   '/organization/getIfThereIsAOrg': reads<Inviter>()({ invitationCode }),
-  '/organization/submitOrgInvite': sets<unknown>()({ invitationCode, orgId: id }),
+  '/organization/submitOrgInvite': sets<unknown, 'anyReply'>()({ invitationCode, orgId: id }),
 }

@@ -15,5 +15,5 @@ const photo = v.strictObject({
 
 export default {
   /** Replaces all the pictures of the institution's rooms. */
-  '/orgmedia/updateorgmedia': sets<unknown>()({ orgMediaList: v.array(photo), orgId: id }),
+  '/orgmedia/updateorgmedia': sets<unknown, 'anyReply'>()({ orgMediaList: v.array(photo), orgId: id }),
 }

@@ -22,7 +22,7 @@ export default {
     enrollStuBriefInfo: { studyStuBriefInfos?: ExchangeStudent[]; communicateStuBriefInfo?: ExchangeStudent[] }
   }>()({ orgTeacherId: id }),
   /** `orgTeacherId` is the receiver. */
-  '/orgteacher/changeenrollteacherbyorgteacheridandenrollid': sets<{ isChanged: boolean }>()({
+  '/orgteacher/changeenrollteacherbyorgteacheridandenrollid': sets<{ isChanged: boolean }, 'isChanged'>()({
     orgTeacherId: id,
     enrollIdList: ids,
   }),
@@ -35,7 +35,7 @@ export default {
     beChangedorgTeacherId: id,
     selectOrgTeacher: id,
   }),
-  '/orgteacher/changeclassteacherbyorgteacheridandclassid': sets<{ isChanged: boolean }>()({
+  '/orgteacher/changeclassteacherbyorgteacheridandclassid': sets<{ isChanged: boolean }, 'anyReply'>()({
     beChangedorgTeacherId: id,
     selectOrgTeacherId: id,
     classIdList: ids,

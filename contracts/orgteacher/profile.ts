@@ -14,7 +14,7 @@ export default {
     teacherId: id,
   }),
   /** The posts of who is dismissed pass to the caller. */
-  '/orgteacher/setorgteacherdismissornot': sets<boolean>()({ orgTeacherId: id, dismissTag: flag }),
+  '/orgteacher/setorgteacherdismissornot': sets<boolean, 'truthyReply'>()({ orgTeacherId: id, dismissTag: flag }),
   /** The phone comes along, but is changed by its own path only. */
   '/orgteacher/updateorgteacherinfo': sets<Result>()({
     orgTeacherInfo: v.strictObject({
@@ -38,12 +38,12 @@ export default {
   }),
   /** Whether the number's account has ever signed in. */
   '/orgteacher/loginStatusAboutTeacher': reads<boolean>()({ phone: text }),
-  '/orgteacher/updateTeacherPhone': sets<{ isExist?: boolean; isSuccess?: boolean }>()({
+  '/orgteacher/updateTeacherPhone': sets<{ isExist?: boolean; isSuccess?: boolean }, 'truthyReply'>()({
     phone: text,
     orgTeacherId: id,
   }),
   /** The whole album. */
-  '/orgteacher/updateorgteacherphotoesinfo': sets<unknown>()({
+  '/orgteacher/updateorgteacherphotoesinfo': sets<unknown, 'anyReply'>()({
     orgTeacherMediaList: v.array(
       v.strictObject({ orgTeacherId: id, mediaType: v.literal(4), mediaLink: text, mediaName: text }),
     ),

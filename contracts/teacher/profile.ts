@@ -24,7 +24,7 @@ const experiences = v.array(
 export default {
   '/teacher/getteacherinfobyuseridandorgid': reads<{ teacherInfo: OwnProfile }>()({ userId: id, orgId: orEmpty(id) }),
   /** Takes the whole record, with whatever else came with it, and with null where that came. */
-  '/teacher/updateteacherinfo': sets<{ teacherInfo: OwnProfile }>()({
+  '/teacher/updateteacherinfo': sets<{ teacherInfo: OwnProfile }, 'teacherInfo'>()({
     teacherInfo: v.object({
       portraitLink: v.nullable(text),
       teacherName: text,
@@ -40,7 +40,9 @@ export default {
       studentQtyManualType: v.nullish(v.pipe(count, v.maxValue(5))),
     }),
   }),
-  '/teacher/updateteachereducationexperienceinfo': adds<unknown>()({ educationExperienceList: experiences }),
-  '/teacher/updateteacherworkexperienceinfo': adds<unknown>()({ workExperienceList: experiences }),
-  '/teacher/updateteachertrainingexperienceinfo': adds<unknown>()({ trainingExperienceList: experiences }),
+  '/teacher/updateteachereducationexperienceinfo': adds<unknown, 'anyReply'>()({
+    educationExperienceList: experiences,
+  }),
+  '/teacher/updateteacherworkexperienceinfo': adds<unknown, 'anyReply'>()({ workExperienceList: experiences }),
+  '/teacher/updateteachertrainingexperienceinfo': adds<unknown, 'anyReply'>()({ trainingExperienceList: experiences }),
 }

@@ -16,7 +16,7 @@ export async function deleteClass({ id, name, isDelete }: Pick<ClassRow, 'id' | 
   const students = stuIds.length ? `\n班级内有${stuIds.length}名学员。` : ''
   if (!(await confirmAlert(`您是否确认删除${name}班？${students}`))) return false
   await refuseIfJoined(id, stuIds)
-  await change('/classes/deleteclassbyclassid', { id }, { confirmedBy: 'truthyReply' })
+  await change('/classes/deleteclassbyclassid', { id })
   const { classList } = keptLists
   if (classList) removeArrayElement(classList, id)
   announce('classes')

@@ -12,7 +12,7 @@ export async function deleteCourse({ id, name, isDelete }: Pick<CourseRow, 'id' 
     return false
   }
   if (!(await confirmAlert(`您是否确认删除${name}课？`))) return false
-  await change('/course/deletecourse', { id }, { confirmedBy: 'truthyReply' })
+  await change('/course/deletecourse', { id })
   if (keptLists.courseList) removeArrayElement(keptLists.courseList, id)
   announce('courses', 'classes', 'classHours')
   return true

@@ -41,7 +41,7 @@ export async function refuseIfJoined(classId: Id, known: Id[]) {
 /** Takes a student out of a class, if the user agrees; tells whether he is out. */
 export async function removeFromClass(classId: Id, stuId: Id, stuName: string): Promise<boolean> {
   if (!(await confirmAlert(`确认将${stuName}小朋友从本班级中删除?`))) return false
-  await change('/classstudent/deletebyclassidandstuid', { classId, stuId }, { confirmedBy: 'anyReply' })
+  await change('/classstudent/deletebyclassidandstuid', { classId, stuId })
   return true
 }
 
@@ -71,7 +71,7 @@ export function useRoster(roster: Roster) {
     if (!(await confirmAlert('确认将所有学员从本班级中删除吗?'))) return
     const { id: classId, stuIds } = roster.classInfo
     await refuseIfJoined(classId, stuIds)
-    await change('/jiaowu/deleteClassAllStu', { classId }, { confirmedBy: 'anyReply' })
+    await change('/jiaowu/deleteClassAllStu', { classId })
     stuTag.value = false
     await roster.onRemove()
   }

@@ -44,8 +44,4 @@ export function useMailDialog(mailTo: (recipient: Recipient) => Promise<unknown>
 
 /** Gives what a report's "导出" does: has the service mail the report as it is filtered then. */
 export const useMailExport = (report: () => Report, options?: { isRecordMail?: boolean }) =>
-  useMailDialog(
-    (recipient) =>
-      change('/admin/export', { ...report(), orgId: getLogin.orgId, ...recipient }, { confirmedBy: 'anyReply' }),
-    options,
-  )
+  useMailDialog((recipient) => change('/admin/export', { ...report(), orgId: getLogin.orgId, ...recipient }), options)

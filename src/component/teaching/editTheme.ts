@@ -19,7 +19,7 @@ export const editTheme = (hour: Lesson, place: TeachingPlace, value = '') =>
     async save(theme) {
       const content = place === '教学' ? hour.front?.content : undefined
       const params = { classhourId: hour.classhourId, theme, content }
-      await change('/classhour/setPerClasshour', params, { confirmedBy: 'truthyReply' })
+      await change('/classhour/setPerClasshour', params)
       for (const record of [hour.front, hour.after]) if (record) record.theme = theme
       renewRecords(hour, place)
     },

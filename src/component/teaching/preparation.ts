@@ -13,8 +13,6 @@ import { getFrontData, renewRecords } from '@/service/teaching/lessonRecords'
 import { isSame } from '@/service/text/listHelpers'
 import { withEdits } from '@/service/values/withEdits'
 
-const confirmed = { confirmedBy: 'truthyReply' } as const
-
 /** By class hour, the files that were uploaded and that the service then didn't take. */
 const refused = runState(() => ({ medias: {} as Record<Id, MediaItem[]> }))
 
@@ -31,7 +29,7 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
       max: 600,
       ask: async () => (await getFrontData(hour, place))?.content ?? '',
       async save(content) {
-        await change('/classhour/setPerClasshour', { classhourId, content }, confirmed)
+        await change('/classhour/setPerClasshour', { classhourId, content })
         front().content = content
         renewRecords(hour, place)
       },
@@ -63,11 +61,11 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     await getFrontData(hour, place)
     const medias = withEdits({ opened, edited, stored: front().medias })
     if (place === '教学') {
-      await change('/classhourmedia/createPerMedia', { classhourId, media: medias }, { confirmedBy: 'anyReply' })
+      await change('/classhourmedia/createPerMedia', { classhourId, media: medias })
       front().medias = medias
       return getFrontData(hour, place).catch(tellLoadError)
     }
-    const { classhourMediaIds } = await change('/classhour/setPerClasshour', { classhourId, medias }, confirmed)
+    const { classhourMediaIds } = await change('/classhour/setPerClasshour', { classhourId, medias })
     Object.assign(front(), { medias, classhourMediaIds })
   }
 
@@ -78,7 +76,7 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     const { medias, classhourMediaIds } = front()
     const position = medias.findIndex((media) => media.mediaId === mediaId)
     if (position < 0) return
-    await change('/classhourmedia/delete', { id: classhourMediaIds[position] }, confirmed)
+    await change('/classhourmedia/delete', { id: classhourMediaIds[position] })
     for (const list of [medias, classhourMediaIds]) list.splice(position, 1)
     renewRecords(hour, place)
   }

@@ -46,7 +46,7 @@ export function summaryOf(hour: Lesson, place: TeachingPlace) {
       ask: async () => (await getAfterData(hour))?.summaryComment ?? '',
       async save(summaryContent) {
         const params = { classhourId, teacherId: getLogin.orgTeacherId, summaryContent }
-        await change('/classhour/updateclasshoursummarycontent', params, { confirmedBy: 'truthyReply' })
+        await change('/classhour/updateclasshoursummarycontent', params)
         after().summaryComment = summaryContent
         renewRecords(hour, place)
       },

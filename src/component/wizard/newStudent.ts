@@ -69,7 +69,7 @@ export async function registerFromPayment(payment: WriteoffInfo): Promise<Id> {
     },
     mustFillIn: { name: stuName, relationship: fmRole, sex: stuSex === '男', userPhone: fmPhone, age },
   }
-  const { enrollId } = await change('/newEnroll/newEntryStu', { stuInfo }, { confirmedBy: 'enrollId' })
+  const { enrollId } = await change('/newEnroll/newEntryStu', { stuInfo })
   announce('students')
   return enrollId
 }

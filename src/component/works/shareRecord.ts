@@ -31,7 +31,7 @@ const { IMG, VIDEO } = constant.mediaType
 /** Registers the share of a record, and gives the key of its public page. */
 export async function publicShare(key: ShareKey, shareType?: '1-1-1-1' | '0-1-1-1'): Promise<PublicShare> {
   // To register twice does no harm, so a lost reply is a plain failure.
-  await change('/userShareLink/getREShare', key, { confirmedBy: 'anyReply', storesNothing: true })
+  await change('/userShareLink/getREShare', key, { storesNothing: true })
   const named = 'contentId' in key ? { contentId: key.contentId, type: key.type } : { ...key, shareType }
   return req('/userShareLink/getRESharePublicId', named)
 }

@@ -19,7 +19,7 @@ export function useUploads() {
     add(kept)
     if (!medias.length) return
     // If this fails, a file too many stays in the storage: the user can't do anything about that.
-    change('/file/delete', { medias, orgId: getLogin.orgId }, { quiet: true, confirmedBy: 'anyReply' }).catch(() => {})
+    change('/file/delete', { medias, orgId: getLogin.orgId }, { quiet: true }).catch(() => {})
   }
 
   /** Awaits the saving of a record with these files. When its reply is lost any file may be in use, so all stay. */

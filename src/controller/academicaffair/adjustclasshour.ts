@@ -17,7 +17,6 @@ const actions: Option<'postpone' | 'move' | 'delete'>[] = [
   { id: 'move', text: '调整到一个指定的时间', note: '\n(其他课时不变，且时间不冲突)' },
   { id: 'delete', text: '删除该课时', danger: true },
 ]
-const anyReply = { confirmedBy: 'anyReply' } as const
 
 /** Postpones, moves, deletes and adds the class hours of a class that haven't been held. */
 export function adjustclasshourCtrl() {
@@ -63,11 +62,11 @@ export function adjustclasshourCtrl() {
     if (action === 'move') return openTimes(row)
     if (action === 'postpone') {
       await checkHour(row)
-      await change('/classhour/delayclassbyclasshourid', { classhourId }, anyReply)
+      await change('/classhour/delayclassbyclasshourid', { classhourId })
       changed()
     } else if (action && (await checkAlert('确认删除该课时？')) === '确定') {
       await checkHour(row)
-      await change('/classhour/delClasshour', { classhourId }, anyReply)
+      await change('/classhour/delClasshour', { classhourId })
       changed()
     }
   }
@@ -80,8 +79,8 @@ export function adjustclasshourCtrl() {
     const lesson = { classDate: dashed(date), starttime: compact(startTime), endtime: compact(endTime) }
     if (movedId) {
       await checkHour(rowOf(movedId)!)
-      await change('/classhour/updatetheclasshourbyclassdate', { classhourId: movedId, ...lesson }, anyReply)
-    } else await change('/classhour/addClasshour', { classId, ...lesson }, anyReply)
+      await change('/classhour/updatetheclasshourbyclassdate', { classhourId: movedId, ...lesson })
+    } else await change('/classhour/addClasshour', { classId, ...lesson })
     isTiming.value = false
     changed()
   }

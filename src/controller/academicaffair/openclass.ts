@@ -76,7 +76,7 @@ export function OpenClassCtrl() {
     const request = requestOf(form)
     if (typeof request === 'string') return showAlert(request)
     if (student) return finish('TU422insertcomrecord', { classData: request })
-    await change('/classes/createclassdetail', request, { confirmedBy: 'anyReply' })
+    await change('/classes/createclassdetail', request)
     announce('classes', 'classHours', 'students')
     await finish('my.coursemanagement', { createdFor: form.course })
   }

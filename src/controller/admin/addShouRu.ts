@@ -58,7 +58,7 @@ export function addShouRuCtrl() {
     const date = form.date === dateToStr(now) ? now : new Date(form.date)
     const months = { fenTanVal: countOrEmpty(form.fenTanVal), fenTanDanWei: '月' } as const
     const entry = { ...form, ...months, date, orgId: getLogin.orgId }
-    await change('/paymentEnroll/addLiuShui', entry, { confirmedBy: 'anyReply' })
+    await change('/paymentEnroll/addLiuShui', entry)
     await finish()
     shortToast('添加成功')
   }

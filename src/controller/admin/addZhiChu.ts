@@ -23,7 +23,7 @@ export function addZhiChuCtrl() {
   async function save() {
     const problem = findProblem(form)
     if (problem) return showAlert(problem)
-    await change('/admin/addZhiChu', expenseOf(form), { confirmedBy: 'anyReply' })
+    await change('/admin/addZhiChu', expenseOf(form))
     await finish()
   }
 

@@ -22,7 +22,7 @@ export function familyNewsSetUpCtrl() {
     changed.qingJiaShiJianXianZhi2 = String(
       changed.qingJiaShiJianXianZhi2 || latestDeadlines[changed.qingJiaShiJianXianZhi1],
     )
-    await change('/notification/setFamilyNewsSetUp', { ...changed, orgId }, { confirmedBy: 'anyReply' })
+    await change('/notification/setFamilyNewsSetUp', { ...changed, orgId })
     setUp.value = changed
   }
 

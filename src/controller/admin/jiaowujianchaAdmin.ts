@@ -12,7 +12,7 @@ export function jiaowujianchaAdminCtrl() {
   /** A switch moves once its setting is stored. */
   async function setJiaoXue(duty: 'isCourseFront' | 'isCourseAfter', counts: boolean) {
     const changed = { ...(await requestSetup()), [duty]: counts }
-    await change('/jiaowu/setJiaoxueSetup', { ...changed, orgId }, { confirmedBy: 'anyReply' })
+    await change('/jiaowu/setJiaoxueSetup', { ...changed, orgId })
     setup.value = changed
     announce('classHours')
   }

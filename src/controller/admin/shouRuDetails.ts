@@ -107,7 +107,7 @@ export function shouRuDetailsCtrl() {
       dateText: date,
       fenTanVal: countOrEmpty(fenTanVal),
     }
-    await change('/paymentEnroll/updateLiuShui', entry, { confirmedBy: 'anyReply' })
+    await change('/paymentEnroll/updateLiuShui', entry)
     await end()
   }
 
@@ -117,7 +117,7 @@ export function shouRuDetailsCtrl() {
     if (!(await follow())) return
     refuseIfChanged(booked(shown), booked(stored.value!), '该流水记录')
     const entry = { orgId, id, feeType: shown.type, type: form.value!.inOut }
-    await change('/paymentEnroll/deleteLiuShui', entry, { confirmedBy: 'anyReply' })
+    await change('/paymentEnroll/deleteLiuShui', entry)
     await end()
   }
 

@@ -108,7 +108,7 @@ export function teachAdminCtrl() {
     const { orgTeacherId: teachId, name, aliasname } = chosen[0]
     names.set(String(teachId), name || aliasname)
     try {
-      await change('/grant/setPost', { orgId: getLogin.orgId, post: post.tag, teachId }, { confirmedBy: 'truthyReply' })
+      await change('/grant/setPost', { orgId: getLogin.orgId, post: post.tag, teachId })
     } finally {
       announce('teachers')
     }

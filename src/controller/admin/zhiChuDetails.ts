@@ -38,7 +38,7 @@ export function zhiChuDetailsCtrl() {
     await askIfUnanswered('/admin/updateZhiChu')
     if (!(await follow())) return
     const expense = expenseOf(form.value!)
-    const name = await change('/admin/updateZhiChu', { ...expense, id }, { confirmedBy: 'truthyReply' })
+    const name = await change('/admin/updateZhiChu', { ...expense, id })
     history.value!.unshift({ ...expense, name, date: dateToStr(expense.date) })
     opened.value = undefined
     remember()

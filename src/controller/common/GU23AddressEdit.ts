@@ -114,10 +114,10 @@ export function GU23AddressEditCtrl() {
     if (ownId) await readStored(ownId)
     const fields = { ...address, realnessTag: true, coordinateX: '', coordinateY: '' } as const
     if (ownId) {
-      ownId = (await change('/address/updatedetail', { ...fields, id: ownId }, { confirmedBy: 'id' })).id
+      ownId = (await change('/address/updatedetail', { ...fields, id: ownId })).id
     } else {
       const id = Number(addressId) === -1 ? -1 : null
-      ownId = (await change('/address/createdetail', { ...fields, id }, { confirmedBy: 'addressId' })).addressId
+      ownId = (await change('/address/createdetail', { ...fields, id })).addressId
     }
     stored = { ...address }
     return ownId

@@ -20,7 +20,7 @@ export function dataModificationCtrl() {
     await whileLoading('查询地址', async () => {
       const { areaAdmin } = await req('/areaadmin/getbyname', { name: region.value[2] })
       const sent = { districtId: areaAdmin.id, ...samplePlace, ...form }
-      const { address } = await change('/address/create', sent, { confirmedBy: 'address' })
+      const { address } = await change('/address/create', sent)
       userCache.adinfo = { addressId: address.id }
     })
     await finish()

@@ -7,7 +7,7 @@ export function FM211BCtrl() {
   const message = useMessage('FM211B')
 
   async function decide(type: 0 | 1) {
-    await change('/notification/newsDetailsIs', { id: message.id, type }, { confirmedBy: 'truthyReply' })
+    await change('/notification/newsDetailsIs', { id: message.id, type })
     await showAlert(type ? '已同意!' : '已拒绝!')
     await message.back()
   }

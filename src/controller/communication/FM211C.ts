@@ -20,7 +20,7 @@ export function FM211CCtrl() {
 
   async function plan({ type, text }: (typeof plans)[number]) {
     if (type === status.value) return
-    await change('/notification/newsDetailsLeaveOrder', { id: message.id, type }, { confirmedBy: 'anyReply' })
+    await change('/notification/newsDetailsLeaveOrder', { id: message.id, type })
     announce('attendance')
     await showAlert(`${text}成功!`)
     await message.back()

@@ -56,7 +56,7 @@ export function TU522Ctrl() {
     if (!count.value) return showAlert('请选择发布对象')
     if (!(await confirmAlert('确认发送通知吗？'))) return
     const sent = { orgTeacherId: getLogin.orgTeacherId, ...notice, ...recipients.value }
-    await change('/notification/sendToTeacAndStu', sent, { confirmedBy: 'anyReply' })
+    await change('/notification/sendToTeacAndStu', sent)
     announce('notices')
     await finish()
   }

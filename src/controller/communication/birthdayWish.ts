@@ -21,7 +21,7 @@ export function birthdayWishCtrl() {
 
   async function send() {
     const wishes = { orgId: getLogin.orgId, stuList: inputs.stuList, cardNum: position.value + 1 }
-    await failsAs('提交失败', change('/notification/sendBirthdayWishes', wishes, { confirmedBy: 'truthyReply' }))
+    await failsAs('提交失败', change('/notification/sendBirthdayWishes', wishes))
     await showAlert('操作成功，生日祝福会在学员生日当天送达')
     await answer(true)
   }

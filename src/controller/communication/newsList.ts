@@ -53,7 +53,7 @@ export function newsListCtrl() {
 
   async function send(path: Path, rows: Row[], isAll: boolean) {
     const ids = rows.map(({ id }) => id)
-    await change(path, { ids, isAll, orgId: getLogin.orgId, noticeType }, { confirmedBy: 'anyReply' })
+    await change(path, { ids, isAll, orgId: getLogin.orgId, noticeType })
     markRead(rows, isAll)
   }
 

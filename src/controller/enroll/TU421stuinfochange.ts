@@ -24,11 +24,7 @@ export function StuinfochangeCtrl() {
   useGoBack(() => (info.value ? answer(info.value) : finish()))
 
   const send = (difference: Difference) =>
-    change(
-      '/enroll/updatestudentinfoforchange',
-      { studentInfoForChange: { ...difference, enrollId } },
-      { confirmedBy: 'status' },
-    )
+    change('/enroll/updatestudentinfoforchange', { studentInfoForChange: { ...difference, enrollId } })
 
   const update = (fields: Partial<StudentFields>) => stored.save(info.value!, fields, send)
 

@@ -84,7 +84,7 @@ export function TU423Ctrl() {
       const question = ['该家长已经在本机构注册，其关联的学员有', { warning }, '，您确定继续登记这个家长吗？']
       if (!(await checkAlert2(question))) return
     }
-    await change('/enrollfm/createenrollrelative', { ...form, ...link }, { confirmedBy: 'enrollRelative' })
+    await change('/enrollfm/createenrollrelative', { ...form, ...link })
     announce('students')
     await finish('TU42stustatus', { enrollId })
   }

@@ -38,7 +38,7 @@ export function TU424Ctrl() {
   async function send(difference: Omit<Sent, 'enrollId' | 'enrollFmId'>) {
     const { enrollFmId, childrenInfoList } = parent.value!
     const parentsInfoForChange = { ...difference, enrollFmId, enrollId: childrenInfoList[0].enrollId }
-    await change('/enrollfm/updateparentsinfoforchange', { parentsInfoForChange }, { confirmedBy: 'status' })
+    await change('/enrollfm/updateparentsinfoforchange', { parentsInfoForChange })
   }
 
   const update = (fields: ParentChange) => save(parent.value!, fields, send)
@@ -56,13 +56,13 @@ export function TU424Ctrl() {
   async function deleteFm() {
     if (parent.value!.isFirstEnrollFm) return showAlert('家长为学员常联系人，不可直接删除，请在移交后再进行删除。')
     if (!(await checkAlert2('删除后，家长将与学员解除关联，确定删除吗？'))) return
-    await change('/enrollfm/deleteFm', link(), { confirmedBy: 'anyReply' })
+    await change('/enrollfm/deleteFm', link())
     announce('students')
     await finish()
   }
 
   async function inviteFmActive() {
-    await change('/enrollfm/inviteFmActive', link(), { confirmedBy: 'truthyReply' })
+    await change('/enrollfm/inviteFmActive', link())
     shortToast('邀请成功，请等待家长确认。')
   }
 

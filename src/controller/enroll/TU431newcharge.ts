@@ -98,7 +98,7 @@ export function NewchargeCtrl() {
     }
     if (!enrollId || !courseId) return answer(chargeInfo)
     const payApply = { courseId, classList: classId ? [classId] : [], chargeInfo }
-    await change('/newEnroll/newEntryStu', { enrollId, payApply }, { confirmedBy: 'enrollId' })
+    await change('/newEnroll/newEntryStu', { enrollId, payApply })
     await finish()
   }
 

@@ -89,7 +89,7 @@ export function TU43RenewCtrl() {
     refuseIfChanged(shown, leftToSettle(former), '原费用的课时')
     const request = renewalRequest(form, getLogin.orgTeacherId, { ...former, chargeId }, carry)
     if (inputs.isForWizard) return answer({ request, draft: { ...form, carry } })
-    await change('/charge/createfolcharge', request, { confirmedBy: 'anyReply', enrollId })
+    await change('/charge/createfolcharge', request, { enrollId })
     await (isRenewal || inputs.returnTo ? finish() : finish('TU42stustatus'))
   }
 

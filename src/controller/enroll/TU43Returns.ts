@@ -47,17 +47,13 @@ export function TU43ReturnsCtrl() {
     return change(
       '/charge/updatechargerefundcard',
       { type: '退学', chargeId, refundMoney, refundMoneyUserId, operatorId: getLogin.orgTeacherId, remarks },
-      { confirmedBy: 'truthyReply', enrollId },
+      { enrollId },
     )
   }
 
   async function offerToLose() {
     if (!(await confirmAlert(['退费成功，是否将学员设置为', { warning: '流失学员' }, '？']))) return
-    await change(
-      '/newEnroll/updateEnrollStatusOrOriginType',
-      { enrollId, leftTag: true },
-      { confirmedBy: 'truthyReply' },
-    )
+    await change('/newEnroll/updateEnrollStatusOrOriginType', { enrollId, leftTag: true })
     announce('students')
   }
 

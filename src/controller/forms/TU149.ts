@@ -52,7 +52,7 @@ export function TU149Controller() {
       orgTeacherId: getLogin.orgTeacherId,
       isAttend,
     }
-    await failsAs('临时课程添加失败', change('/classhourstudent/tempaddclasshour', lesson, { confirmedBy: 'anyReply' }))
+    await failsAs('临时课程添加失败', change('/classhourstudent/tempaddclasshour', lesson))
     await succeed('临时课程添加成功')
   }
 
@@ -61,20 +61,16 @@ export function TU149Controller() {
     if (!source.hour) return showAlert('请选择调出课时')
     if (!target.hour) return showAlert('请选择调入课时')
     if (isSame(source.hour.id, target.hour.id)) return showAlert('调出课时不能和调入课时相同')
-    const sending = change(
-      '/classhourstudent/changestudentclasshour',
-      {
-        stuId: student.id,
-        classHourIdBefore: source.hour.id,
-        classHourIdAfter: target.hour.id,
-        afterClassId: target.class?.id ?? '',
-        orgTeacherId: getLogin.orgTeacherId,
-        isAttend,
-        isAbsent: dateTransfer?.notOn ?? '',
-        chargeEndDate,
-      },
-      { confirmedBy: 'truthyReply' },
-    )
+    const sending = change('/classhourstudent/changestudentclasshour', {
+      stuId: student.id,
+      classHourIdBefore: source.hour.id,
+      classHourIdAfter: target.hour.id,
+      afterClassId: target.class?.id ?? '',
+      orgTeacherId: getLogin.orgTeacherId,
+      isAttend,
+      isAbsent: dateTransfer?.notOn ?? '',
+      chargeEndDate,
+    })
     await failsAs('临时课程调整失败', sending)
     await succeed('临时课程调整成功')
   }

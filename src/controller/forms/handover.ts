@@ -41,7 +41,7 @@ export function TU1461choosestuCtrl() {
     const enrollIdList = sections.flatMap(({ rows, ticks }) => rows.filter(ticks.has).map(({ enrollId }) => enrollId))
     if (!enrollIdList.length) return showAlert('交接失败，请至少选择一个学员')
     const params = { orgTeacherId: receiver.teacherId, enrollIdList }
-    await change('/orgteacher/changeenrollteacherbyorgteacheridandenrollid', params, { confirmedBy: 'isChanged' })
+    await change('/orgteacher/changeenrollteacherbyorgteacheridandenrollid', params)
     announce('students')
     await showAlert('交接成功')
     await finish('teacherworklist', { orgTeacherId })
@@ -81,9 +81,7 @@ export function TU1462Ctrl() {
     const classIdList = (classes.value ?? []).filter(ticks.has).map((row) => row.classId)
     if (!classIdList.length) return showAlert('请至少选择一个班级')
     const params = { beChangedorgTeacherId: orgTeacherId, selectOrgTeacherId: receiver.teacherId, classIdList }
-    const reply = await change('/orgteacher/changeclassteacherbyorgteacheridandclassid', params, {
-      confirmedBy: 'anyReply',
-    })
+    const reply = await change('/orgteacher/changeclassteacherbyorgteacheridandclassid', params)
     if (!reply?.isChanged) return showAlert('交接失败，请至少选择一个班级')
     announce('teachers', 'classes', 'classHours')
     await showAlert('交接成功')

@@ -29,7 +29,7 @@ export function teacherworklistController() {
     classes.value.length ? go('TU1462teachhandover', { orgTeacherId, classId }) : showAlert('暂无可交接班级')
 
   async function setDismissed(dismissTag: boolean) {
-    await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag }, { confirmedBy: 'truthyReply' })
+    await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
     announce('teachers')
     await load()
   }

@@ -25,11 +25,7 @@ export function headquartersCourseInfoCtrl() {
   const viewers = computed(() => course.value?.grantTeacher ?? [])
 
   async function save(list: { courseIds: Id[] } | { teacherIds: Viewer[] }) {
-    await change(
-      '/headquarters/setHeadquartersCourseInfo',
-      { orgId, headquartersCourseId, ...list },
-      { confirmedBy: 'anyReply' },
-    )
+    await change('/headquarters/setHeadquartersCourseInfo', { orgId, headquartersCourseId, ...list })
     announce('courseware')
   }
 

@@ -10,7 +10,7 @@ export function pushZophSQCtrl() {
 
   async function publish() {
     const written = { orgId: getLogin.orgId, comment: post.text, medias: post.medias }
-    const isStored = await store(() => change('/homepage/addUserShare', written, { confirmedBy: 'truthyReply' }))
+    const isStored = await store(() => change('/homepage/addUserShare', written))
     if (isStored) await finish('ZophSQ')
   }
 

@@ -34,7 +34,7 @@ export function workRemarksCtrl() {
 
   async function clear() {
     if (!(await confirmAlert('确认清空所有消息吗？'))) return
-    await change('/homepage/delWorkRemarks', visit, { confirmedBy: 'anyReply' })
+    await change('/homepage/delWorkRemarks', visit)
     Object.assign(list, { rows: [], status: 'end' })
   }
 

@@ -115,7 +115,7 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
   async function takeOut(path: `/adjustClassHour/${'postpone' | 'del'}ClassHour`) {
     const { classHourId } = item.value!
     await checkItem()
-    await change(path, { classId: classItem.classId, classHourId }, { confirmedBy: 'truthyReply' })
+    await change(path, { classId: classItem.classId, classHourId })
     await succeed()
   }
 

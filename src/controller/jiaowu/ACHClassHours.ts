@@ -103,8 +103,8 @@ export function ACHClassHoursCtrl() {
     if (!(await checkAlert2(`课时在调整后不可还原，确认${type}选中的课时吗？`))) return false
     await checkHours()
     const wanted = { classIds: classIds.value, ...period() }
-    if (type === '删除') await change('/adjustClassHour/delClassHours', wanted, { confirmedBy: 'truthyReply' })
-    else await change('/adjustClassHour/postponeClassHours', { ...wanted, orgId }, { confirmedBy: 'truthyReply' })
+    if (type === '删除') await change('/adjustClassHour/delClassHours', wanted)
+    else await change('/adjustClassHour/postponeClassHours', { ...wanted, orgId })
     return true
   }
 

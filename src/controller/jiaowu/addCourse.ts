@@ -71,7 +71,7 @@ export function addCourseCtrl() {
       courseTotalNum: countOrEmpty(course.courseTotalNum),
       weekNum: countOrEmpty(course.weekNum),
     }
-    const row = await change('/jiaowu/createCourse', fields, { confirmedBy: 'id' })
+    const row = await change('/jiaowu/createCourse', fields)
     keptLists.courseList?.push(row)
     await answer(row)
   }

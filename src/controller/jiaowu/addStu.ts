@@ -88,7 +88,7 @@ export function addStuCtrl() {
     if (!type) {
       if (!stuIdList.length) return showAlert('请选择至少1个学员！')
       const joining = kind === 1 ? { type: kind, stuIdList } : { type: kind, stuId: stuIdList[0], spendId }
-      await change('/classstudent/addStudent', { classId: classId!, ...joining }, { confirmedBy: 'truthyReply' })
+      await change('/classstudent/addStudent', { classId: classId!, ...joining })
       announce('classes', 'students')
     }
     await answer({ hascheckedlist: stuIdList, stuList: stuList.value })

@@ -44,11 +44,7 @@ export function batchCommentCtrl() {
     const isDraft = way === '暂存为草稿'
     const stuIds = ticks.rows.map(({ id, type }) => ({ id, type }))
     const comment = { courseRemark: courseRemark.value, audio: audio.value ?? undefined, isDraft }
-    await change(
-      '/classhourstudent/batchSetREInfo',
-      { classhourId, stuIds, ...comment },
-      { confirmedBy: 'truthyReply' },
-    )
+    await change('/classhourstudent/batchSetREInfo', { classhourId, stuIds, ...comment })
     announce('classHours')
     showAlert(isDraft ? '保存草稿成功!' : '发布成功!')
     await finish()

@@ -17,7 +17,6 @@ import { teacherinfo } from '@/service/session/user'
 
 const maxLength = 999
 export const longestText = 300
-const confirmed = { confirmedBy: 'truthyReply' } as const
 
 function itemOf(media: MediaItem): PreviewItem {
   if (media.mediaType !== 2) return { type: media.mediaType === 1 ? '图片' : '视频', media }
@@ -102,7 +101,7 @@ export function keqianyugaoCtrl() {
   async function store(): Promise<boolean> {
     if (!(await follow())) return false
     const params = { classhourId, teachId: notice.value!.teachId, contents: contents() }
-    await change('/classhour/setPerClasshourNotice', params, confirmed)
+    await change('/classhour/setPerClasshourNotice', params)
     remember()
     if (contents().length === 0) await finish()
     return contents().length > 0
@@ -118,7 +117,7 @@ export function keqianyugaoCtrl() {
   async function notify() {
     if (contents().length === 0) return showAlert('课前预告内容不能为空！')
     if (!(await store())) return
-    await change('/classhour/perClasshourNoticePush', { classhourId }, confirmed)
+    await change('/classhour/perClasshourNoticePush', { classhourId })
     await finish()
   }
 

@@ -56,7 +56,7 @@ export function makeUpLessonsCtrl() {
       endTime: json.endTime.replace(':', ''),
       stuList: absentStep.absentees(),
     }
-    return change('/jiaowu/makeUpLessons', lesson, { confirmedBy: 'truthyReply' })
+    return change('/jiaowu/makeUpLessons', lesson)
   }
 
   return { json, steps, classStep, checkTime, absentStep, save: () => submit('补课', send, finish) }

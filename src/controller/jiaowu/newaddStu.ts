@@ -107,7 +107,7 @@ export function newaddStuCtrl() {
       return { stuId: row.stuId, chargeId: chosen.get(keyOf(row))!.chargeId }
     })
     if (!stuChargeList.length) return showAlert('请选择至少1个学员！')
-    if (classId) await change('/classstudent/addStudent', { classId, stuChargeList }, { confirmedBy: 'truthyReply' })
+    if (classId) await change('/classstudent/addStudent', { classId, stuChargeList })
     return answer(stuChargeList)
   }
 

@@ -21,7 +21,7 @@ async function create(form: ClassForm): Promise<ClassRow | undefined> {
   if (!(await acceptsClash(check))) return
   if (!(await acceptsName(form)) || !(await acceptsDeduction(form))) return
   const wanted = { ...fields, checkClassroom: false }
-  return (await change('/jiaowu/createClass', wanted, { confirmedBy: 'truthyReply' })) as ClassRow
+  return (await change('/jiaowu/createClass', wanted)) as ClassRow
 }
 
 /**

@@ -63,7 +63,7 @@ export function tempAddClasshourCtrl() {
       chargeId: choice.chargeId,
     }))
     if (!stuList.length) return showAlert('请选择加课学员')
-    const send = () => change('/jiaowu/tempAddClasshour', { ...hour(), stuList }, { confirmedBy: 'truthyReply' })
+    const send = () => change('/jiaowu/tempAddClasshour', { ...hour(), stuList })
     return submit('加课', send, finish)
   }
 

@@ -22,7 +22,7 @@ export function tempAdjustClasshourCtrl() {
     const { classId, classhourId } = target
     const moves = { orgId: getLogin.orgId, classId, classhourId, stuList: absentStep.absentees() }
     if (!moves.stuList.length) return showAlert('请选择调课学员')
-    return submit('调课', () => change('/jiaowu/tempAdjustClasshour', moves, { confirmedBy: 'truthyReply' }), finish)
+    return submit('调课', () => change('/jiaowu/tempAdjustClasshour', moves), finish)
   }
 
   return { ...frame, absentStep, save }

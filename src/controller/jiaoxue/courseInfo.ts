@@ -82,11 +82,11 @@ export function courseInfoCtrl() {
   async function submit() {
     await follow()
     const classhourStudentAttendanceList = corrected.value.map(({ classhourId: id, state: type }) => ({ id, type }))
-    await change(
-      '/classhourstudent/classhoursCompleteTheSituationToAttendance',
-      { teacherId: getLogin.orgTeacherId, stuId, classhourStudentAttendanceList },
-      { confirmedBy: 'truthyReply' },
-    )
+    await change('/classhourstudent/classhoursCompleteTheSituationToAttendance', {
+      teacherId: getLogin.orgTeacherId,
+      stuId,
+      classhourStudentAttendanceList,
+    })
     isCorrecting.value = false
     announce('attendance', 'charges')
     await load()

@@ -6,8 +6,6 @@ import { publicShare, recordCard } from '@/component/works/shareRecord'
 import type { RemarkDetail } from '@/records/homework'
 import { change, req } from '@/service/remote/requests'
 
-const confirmed = { confirmedBy: 'truthyReply' } as const
-
 /** A student's published works and comment with their likes and comments. */
 export function evaluationInfoCtrl() {
   const { classhourId, stuId } = useScreen('evaluationInfo').inputs
@@ -15,9 +13,9 @@ export function evaluationInfoCtrl() {
 
   const rules: ReactionRules = {
     showsButtons: true,
-    love: (isLove) => change('/classhourstudent/setLove', { ...key, isLove }, confirmed),
+    love: (isLove) => change('/classhourstudent/setLove', { ...key, isLove }),
     async send({ comment, remarkId: id }) {
-      return (await change('/classhourstudent/setEvaluation', { ...key, comment, id }, confirmed)).othersRemarks
+      return (await change('/classhourstudent/setEvaluation', { ...key, comment, id })).othersRemarks
     },
   }
 

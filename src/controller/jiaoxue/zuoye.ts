@@ -87,7 +87,7 @@ export function zuoyeCtrl() {
       reviewStartDate: dateOf(reviewStart),
       reviewEndDate: dateOf(reviewEnd),
     } as const
-    await change('/classhour/setZuoye', { classhourId, zuoye, medias, ...moments }, { confirmedBy: 'truthyReply' })
+    await change('/classhour/setZuoye', { classhourId, zuoye, medias, ...moments })
     remember(sent)
     record.value!.deadline = deadline
     // What was typed while it was sent isn't published yet.

@@ -7,19 +7,18 @@ import { shareRecord } from '@/component/works/shareRecord'
 import type { ZuoyeSubmission } from '@/records/homework'
 import { change, req } from '@/service/remote/requests'
 
-const confirmed = { confirmedBy: 'truthyReply' } as const
 const handInType = 8
 
 const rulesOf = ({ id }: ZuoyeSubmission): ReactionRules => ({
   max: 600,
   takesVoice: true,
   showsBins: true,
-  love: (isLove) => change('/classhourStuWorkRemark/setZuoyeLove', { id, isLove }, confirmed),
+  love: (isLove) => change('/classhourStuWorkRemark/setZuoyeLove', { id, isLove }),
   async send({ comment, ...rest }) {
     const params = { id, comment: comment || undefined, ...rest }
-    return (await change('/classhourStuWorkRemark/setZuoyeEvaluation', params, confirmed)).otherRemarks
+    return (await change('/classhourStuWorkRemark/setZuoyeEvaluation', params)).otherRemarks
   },
-  remove: (remark) => change('/classhourStuWorkRemark/delete', { id: remark.id }, confirmed),
+  remove: (remark) => change('/classhourStuWorkRemark/delete', { id: remark.id }),
 })
 
 function share({ id: contentId, shareTitle, medias }: ZuoyeSubmission) {

@@ -93,7 +93,7 @@ export function addEnrollRecordCtrl() {
     const { enrollId, enrollFmId = '', mustInfo, headImg } = student.value
     if (!headImg && mustInfo.includes('headImg')) return showAlert('请上传参赛学员登记照')
     const sent = { ...ofRound(inputs), enrollId, enrollFmId, categorys, headImg: headImg || ('' as const) }
-    await change('/match/addEnrollRecord', sent, { confirmedBy: 'anyReply' })
+    await change('/match/addEnrollRecord', sent)
     announce('matches')
     shortToast('报名成功')
     await answer(true)

@@ -9,7 +9,7 @@ import { change } from '@/service/remote/requests'
 export async function confirmWithNewStudent({ id, name, sex, age, phone }: EnrollRecord): Promise<Id | undefined> {
   if (!(await checkAlert2(`您确定新增一个学员吗？\n${name},${sex},${age}岁,${phone}`))) return
   const sent = { orgId: getLogin.orgId, enrollRecordId: id }
-  const { enrollId } = await change('/match/confirmEnroll', sent, { confirmedBy: 'enrollId' })
+  const { enrollId } = await change('/match/confirmEnroll', sent)
   announce('matches', 'students')
   return enrollId
 }

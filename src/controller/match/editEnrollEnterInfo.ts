@@ -55,7 +55,7 @@ export function editEnrollEnterInfoCtrl() {
     if (!link.endTime) return showAlert('请选择家长报名截止时间')
     if (!(await follow())) return
     const sent = { ...link, ...ofRound(inputs), endTime: new Date(link.endTime).getTime() }
-    await change('/match/setEnrollEnterInfo', sent, { confirmedBy: 'anyReply' })
+    await change('/match/setEnrollEnterInfo', sent)
     announce('matches')
     shortToast('创建学员报名入口成功')
     await (returnTo ? finish() : finish('enrollEnterInfo', { matchId, round }))

@@ -63,7 +63,7 @@ export function joinMatchCtrl() {
     if (!form.schoolStreetInfo.trim()) return showAlert('请填写学校详细地址')
     const excess = tooLong(20, { 学校全称: form.schoolName, 详细地址: form.schoolStreetInfo })
     if (excess) return showAlert(excess)
-    await change('/match/joinMatch', { ...form, orgId, matchId }, { confirmedBy: 'anyReply' })
+    await change('/match/joinMatch', { ...form, orgId, matchId })
     teacherinfo.isMatchJoin = true
     shortToast('申请成功')
     await replace('editEnrollEnterInfo', { matchId, round: 1, returnTo: route('matchMain') })

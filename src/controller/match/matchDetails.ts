@@ -13,7 +13,7 @@ export function matchDetailsCtrl() {
     value: details,
     hasFailed,
     load,
-  } = useLoaded(() => change('/match/getMatchDetails', asked, { confirmedBy: 'anyReply', storesNothing: true }), {
+  } = useLoaded(() => change('/match/getMatchDetails', asked, { storesNothing: true }), {
     onEveryEntry: true,
   })
 

@@ -21,7 +21,7 @@ export function matchEnrollUpdateCtrl() {
   async function ok() {
     const accepted = changes.value!.filter(({ isSelected, text }) => isSelected && text.includes(changeArrow))
     const values = accepted.map(({ key, text }) => [key, text.slice(text.indexOf(changeArrow) + changeArrow.length)])
-    await change('/match/setEnrollUpdate', { ...which, ...Object.fromEntries(values) }, { confirmedBy: 'anyReply' })
+    await change('/match/setEnrollUpdate', { ...which, ...Object.fromEntries(values) })
     announce('matches', 'students')
     await finish()
   }

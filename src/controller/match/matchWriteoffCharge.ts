@@ -62,7 +62,7 @@ export function matchWriteoffChargeCtrl() {
     if (buysTraining && !form.pricestandardId) return showAlert('请选择收费标准！')
     const which = { orgId: getLogin.orgId, enrollId: student.enrollId, writeoffId: writeoffInfo.writeoffId }
     const sent = { ...form, ...which, enrollChargeNum: enrollChargeNum.value }
-    await change('/match/writeoffCharge', sent, { confirmedBy: 'truthyReply' })
+    await change('/match/writeoffCharge', sent)
     announce('matches')
     shortToast('核销成功')
     await finish()

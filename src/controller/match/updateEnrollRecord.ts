@@ -45,7 +45,7 @@ export function updateEnrollRecordCtrl() {
 
   async function updatePro(field: Update['updatePros'][0], value: Pick<Update, 'enrollFmId' | 'headImg' | 'category'>) {
     const which = { orgId: getLogin.orgId, matchId: inputs.matchId, enrollId, enrollRecordId: shownId.value }
-    await change('/match/updateEnrollRecord', { ...which, ...value, updatePros: [field] }, { confirmedBy: 'anyReply' })
+    await change('/match/updateEnrollRecord', { ...which, ...value, updatePros: [field] })
     announce('matches')
   }
 

@@ -80,7 +80,7 @@ export function MyorgCtrl() {
   /** 1 agrees to an invitation, 2 refuses it, 3 withdraws an application. */
   async function handle({ orgId, orgName }: AskedInstitution, type: keyof typeof questions) {
     if ((await checkAlert(questions[type](orgName))) !== '确定') return
-    const isDone = await change('/organization/orgNoticesSet', { id: orgId, type }, { confirmedBy: 'evenFalse' })
+    const isDone = await change('/organization/orgNoticesSet', { id: orgId, type })
     if (!isDone) showAlert(type === 3 ? '机构已经同意了您的申请。' : '该邀请已失效')
     await load()
   }
@@ -92,7 +92,7 @@ export function MyorgCtrl() {
 
   async function setBlackList(row: FormerInstitution, type: '加入' | '移出') {
     const { orgCode } = row
-    await change('/organization/setBlackList', { type, orgCode }, { confirmedBy: 'truthyReply' })
+    await change('/organization/setBlackList', { type, orgCode })
     const shown = lists.value!
     const [from, to] = type === '加入' ? (['left', 'blocked'] as const) : (['blocked', 'left'] as const)
     for (const list of [from, to]) shown[list] = shown[list].filter((each) => each.orgCode !== orgCode)

@@ -21,7 +21,7 @@ export function BuyRecordCtrl() {
     if (!chosen || !('teachId' in chosen)) return
     const { province: _, teachPhone, ...receiver } = chosen
     const params = { id: record.id, orgId, ...receiver, phone: teachPhone }
-    await change('/payment/updateAddress', params, { confirmedBy: 'anyReply', quiet: true })
+    await change('/payment/updateAddress', params, { quiet: true })
     Object.assign(record, receiver, { teachPhone })
   }
 

@@ -80,16 +80,13 @@ export function experienceeditCtrl() {
       position: position ?? '',
       detailInfo: detailInfo ?? '',
     }))
-    const anyReply = { confirmedBy: 'anyReply' } as const
     const save = {
-      education: () =>
-        change('/teacher/updateteachereducationexperienceinfo', { educationExperienceList: list }, anyReply),
-      work: () => change('/teacher/updateteacherworkexperienceinfo', { workExperienceList: list }, anyReply),
-      training: () =>
-        change('/teacher/updateteachertrainingexperienceinfo', { trainingExperienceList: list }, anyReply),
+      education: () => change('/teacher/updateteachereducationexperienceinfo', { educationExperienceList: list }),
+      work: () => change('/teacher/updateteacherworkexperienceinfo', { workExperienceList: list }),
+      training: () => change('/teacher/updateteachertrainingexperienceinfo', { trainingExperienceList: list }),
     }
     await askIfUnanswered('/teacher/updateteacherworkexperienceinfo')
-    await change('/teacherexperience/deleteteacherexperience', { teacherExperienceIdList: removedIds }, anyReply)
+    await change('/teacherexperience/deleteteacherexperience', { teacherExperienceIdList: removedIds })
     announce('teachers')
     await save[type]()
     await finish()

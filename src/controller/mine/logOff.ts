@@ -20,7 +20,7 @@ export function logOffCtrl() {
 
   async function logOff() {
     if (!password.value) return showAlert('请输入登录密码')
-    await change('/user/logoff', { pwd: sha1Hex(password.value) }, { confirmedBy: 'truthyReply' })
+    await change('/user/logoff', { pwd: sha1Hex(password.value) })
     isConfirming.value = false
     await account.logOff()
     shortToast('注销成功')

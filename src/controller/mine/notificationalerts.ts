@@ -28,7 +28,7 @@ export function notificationAlerts() {
     const { parentFeedback, absenceNotification, parentLeave, stuSpendWarn, orderCourseRemind } = shown
     const switches = { parentFeedback, absenceNotification, parentLeave, stuSpendWarn, orderCourseRemind }
     try {
-      await change('/notification/setNewsSetUp', { orgId, ...switches }, { confirmedBy: 'anyReply' })
+      await change('/notification/setNewsSetUp', { orgId, ...switches })
     } catch (error) {
       shown[newsSwitches[category]] = !isOn
       throw error

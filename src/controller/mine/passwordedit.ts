@@ -16,7 +16,7 @@ export function PasswordEditCtrl() {
     if (!form.newPassword) return showAlert('请输入新密码')
     if (form.oldPassword.length < 6 || form.newPassword.length < 6) return showAlert('密码不能少于6位')
     const digests = { oldPassword: sha1Hex(form.oldPassword), newPassword: sha1Hex(form.newPassword) }
-    await change('/user/updatepassword', { userId: getLogin.id, ...digests }, { confirmedBy: 'anyReply' })
+    await change('/user/updatepassword', { userId: getLogin.id, ...digests })
     await Promise.all([localAccount(getLogin.num, digests.newPassword), Alert('您的密码已修改成功')])
     await finish()
   }

@@ -36,7 +36,7 @@ export function PerInfoEditCtrl() {
     const wanted = { ...(await askProfile()), ...changes }
     const dates = { teacherBirthday: dateOf(wanted.teacherBirthday), employmentDate: dateOf(wanted.employmentDate) }
     const params = { teacherInfo: { ...wanted, ...dates } }
-    teacherInfo.value = (await change('/teacher/updateteacherinfo', params, { confirmedBy: 'teacherInfo' })).teacherInfo
+    teacherInfo.value = (await change('/teacher/updateteacherinfo', params)).teacherInfo
     announce('teachers')
   }
 

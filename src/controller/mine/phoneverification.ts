@@ -32,7 +32,7 @@ export function PhoneverificationCtrl() {
     const vercode = code.value.trim()
     if (!vercode) return showAlert('验证码')
     const account = await getAccount()
-    await change('/user/modifybindingphone', { userId: getLogin.id, phone, vercode }, { confirmedBy: 'anyReply' })
+    await change('/user/modifybindingphone', { userId: getLogin.id, phone, vercode })
     getLogin.phone = teacherinfo.phone = phone
     // The old number signs nobody in any more, also if the app is closed before the prompt.
     await Promise.all([account && localAccount(phone, account.pwd), showAlert('修改绑定手机成功')])

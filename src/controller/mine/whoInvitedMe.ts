@@ -31,7 +31,7 @@ export function whoInvitedMeCtrl() {
     const invitationCode = code.value
     if (!inviter) return showAlert(invalid)
     if (!(await confirmAlert('邀请码提交后将不可更改\n确认提交吗？'))) return
-    await change('/organization/submitOrgInvite', { invitationCode, orgId }, { confirmedBy: 'anyReply' })
+    await change('/organization/submitOrgInvite', { invitationCode, orgId })
     recorded.value = { ...inviter, invitationCode }
   }
 

@@ -48,7 +48,7 @@ export function REnewchargeCtrl() {
     const chargeInfo = newChargeRequest(form, getLogin.orgTeacherId, priceStandardId)
     if (inputs.isForWizard) return answer({ request: chargeInfo, draft: form })
     const payApply = { courseId, classList: classId ? [classId] : [], chargeInfo }
-    await change('/newEnroll/newEntryStu', { enrollId, payApply }, { confirmedBy: 'enrollId' })
+    await change('/newEnroll/newEntryStu', { enrollId, payApply })
     await finish()
   }
 

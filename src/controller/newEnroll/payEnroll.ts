@@ -162,7 +162,7 @@ export function payEnrollCtrl() {
     const payApply = { courseId, classList: classList.value, chargeId: chargeId.value, chargeInfo }
     const enrolment = { type: 1, enrollId, payApply, ...writeoff } as const
     mayHaveJoined = true
-    await change('/newEnroll/newEntryStu', enrolment, { confirmedBy: 'enrollId' }).catch((error) => {
+    await change('/newEnroll/newEntryStu', enrolment).catch((error) => {
       if (error instanceof Refusal) mayHaveJoined = false
       throw error
     })

@@ -76,7 +76,7 @@ export function payOtherSpendProcessCtrl() {
 
     const { enrollId } = student
     const fee = { ...form, type, date: new Date(form.date).getTime(), orgId: getLogin.orgId, enrollId, ...writeoff }
-    await change('/newEnroll/stuPayOtherSpend', fee, { confirmedBy: 'time' })
+    await change('/newEnroll/stuPayOtherSpend', fee)
     const endsAtOpener = inputs.isForOtherFees && isSame(enrollId, inputs.enrollId)
     await end('缴纳其他费用成功', endsAtOpener ? undefined : 'my.enrollHome')
   }

@@ -55,7 +55,7 @@ export function renewalProcessCtrl() {
 
     draft = filled.draft
     const payApply = { chargeId, chargeInfo: filled.request }
-    await change('/newEnroll/newEntryStu', { type: 2, enrollId, payApply, ...writeoff }, { confirmedBy: 'enrollId' })
+    await change('/newEnroll/newEntryStu', { type: 2, enrollId, payApply, ...writeoff })
     await end('续费成功', 'my.enrollHome')
   }
 

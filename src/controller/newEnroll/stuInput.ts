@@ -42,7 +42,7 @@ export function stuInputCtrl() {
       chooseFillIn: { ...optional, headIco },
     }
     const params = { stuInfo, ...recommendation() }
-    const { enrollId } = await change('/newEnroll/newEntryStu', params, { confirmedBy: 'enrollId' })
+    const { enrollId } = await change('/newEnroll/newEntryStu', params)
     announce('students')
     await goOn(enrollId)
   }

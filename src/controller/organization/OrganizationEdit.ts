@@ -39,7 +39,7 @@ export function OrganizationEditCtrl() {
       const stored = photosOf(await req('/organization/getOrgDetail', { orgId }))
       const imgs = withEdits({ opened, edited, stored })
       const orgMediaList = imgs.map((url) => ({ ...shared, mediaLink: url, mediaName: url, uploadTime: new Date() }))
-      await change('/orgmedia/updateorgmedia', { orgMediaList, orgId }, { confirmedBy: 'anyReply' })
+      await change('/orgmedia/updateorgmedia', { orgMediaList, orgId })
     })
   }
 

@@ -38,11 +38,7 @@ export function addTeacherAttendanceCtrl() {
   async function save() {
     const { teacherId, type } = form
     if (!teacherId) return showAlert('请添加老师')
-    await change(
-      '/classhourteacher/teachercreateforteacher',
-      { classhourId, teacherId, type },
-      { confirmedBy: 'anyReply' },
-    )
+    await change('/classhourteacher/teachercreateforteacher', { classhourId, teacherId, type })
     announce('attendance')
     await finish()
   }

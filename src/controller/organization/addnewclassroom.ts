@@ -14,7 +14,7 @@ export function addNewClassroomCtrl() {
     if (!classroomName) return showAlert('请输入场地名称')
     if (!Number(personLimit)) return showAlert('请输入可容纳人数')
     const venue = { orgId: getLogin.orgId, name: classroomName, personLimit: Number(personLimit), detailInfo }
-    const { id } = await change('/classroom/create', venue, { confirmedBy: 'id' })
+    const { id } = await change('/classroom/create', venue)
     await answer(id)
   }
 

@@ -68,11 +68,12 @@ export function classAttendanceEditCtrl() {
     const state = stored && stateOf(stored)
     if (state !== stateOf(student) && state !== option) refuseIfAnyDecided([{ name, state }])
     const entry = { classhourId, stuId, enrollAuditionId: enrollAuditionId || undefined }
-    await change(
-      '/classhour/changestudentstate',
-      { ...entry, teacherId: getLogin.orgTeacherId, teacherState: '管理老师', state: stateChanges[option] },
-      { confirmedBy: 'anyReply' },
-    )
+    await change('/classhour/changestudentstate', {
+      ...entry,
+      teacherId: getLogin.orgTeacherId,
+      teacherState: '管理老师',
+      state: stateChanges[option],
+    })
     announce('attendance', 'charges')
     await load()
   }

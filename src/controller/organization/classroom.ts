@@ -32,7 +32,7 @@ export function OrganizationCtrl() {
   async function deleteTicked() {
     const id = idsOf(ticks.rows)
     if (!id.length) return
-    await change('/classroom/delete', { id }, { confirmedBy: 'anyReply' })
+    await change('/classroom/delete', { id })
     await load()
     shortToast('删除成功')
   }
@@ -41,7 +41,7 @@ export function OrganizationCtrl() {
   async function sort(sorted: NonNullable<typeof venues.value>) {
     venues.value = sorted
     const order = { orgId, list: idsOf(sorted) }
-    await change('/classroom/sortClassrommList', order, { quiet: true, confirmedBy: 'anyReply' })
+    await change('/classroom/sortClassrommList', order, { quiet: true })
   }
 
   const showsGuide = ref(localStorage.getItem(guideKey) === null)

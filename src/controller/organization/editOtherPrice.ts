@@ -28,7 +28,7 @@ export function editOtherPriceCtrl() {
 
   async function remove() {
     if (!(await confirmAlert(`您是否确认删除${form.value!.name}？`))) return
-    await change('/pricestandard/deleteStand', { idList: [id], type: '其他收费标准' }, { confirmedBy: 'anyReply' })
+    await change('/pricestandard/deleteStand', { idList: [id], type: '其他收费标准' })
     await finish()
     shortToast('删除成功')
   }

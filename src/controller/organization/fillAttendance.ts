@@ -42,7 +42,7 @@ export function fillAttendanceCtrl() {
         type: marks.get(stuId) === '出勤',
       })),
     }
-    await change('/classhour/fillattendanceforstudent', attendance, { confirmedBy: 'anyReply' })
+    await change('/classhour/fillattendanceforstudent', attendance)
     announce('attendance', 'charges')
     await leave()
   }

@@ -17,7 +17,7 @@ export function leaveforstuCtrl() {
     const options = [answers[2], answers[1]].filter((each) => each !== answers[type])
     return chooseOption(stuName, options, async (chosen) => {
       const answer = { classhourId, stuId, type: chosen === '预计出勤', userId: getLogin.id }
-      await change('/classhourstudent/setleaveorattendance', answer, { confirmedBy: 'anyReply' })
+      await change('/classhourstudent/setleaveorattendance', answer)
       announce('attendance')
       return true
     })

@@ -39,7 +39,7 @@ export function priceStandardEditCtrl() {
     if (problem) return showAlert(problem)
     if (!(await follow())) return
     const priceList = standard.priceList.map(sentTable)
-    await change('/pricestandard/classStandEdit', { ...standard, id, priceList }, { confirmedBy: 'truthyReply' })
+    await change('/pricestandard/classStandEdit', { ...standard, id, priceList })
     await finish()
     shortToast('保存成功')
   }

@@ -45,7 +45,7 @@ export function pricestandardCtrl() {
   async function remove() {
     const idList = ticks.rows.map(({ id }) => id)
     if (!idList.length) return
-    await change('/pricestandard/deleteStand', { idList, type: tab.value }, { confirmedBy: 'anyReply' })
+    await change('/pricestandard/deleteStand', { idList, type: tab.value })
     await load()
     shortToast('删除成功')
   }
@@ -57,9 +57,7 @@ export function pricestandardCtrl() {
     const order = standards.value.map((row) => (row === standard ? neighbour : row === neighbour ? standard : row))
     list.value!.classPriceStand = order
     const params = { orgId, ids: order.map(({ id }) => id) }
-    const sent = ordering.then(() =>
-      change('/pricestandard/setSortPricestandard', params, { confirmedBy: 'anyReply', quiet: true }),
-    )
+    const sent = ordering.then(() => change('/pricestandard/setSortPricestandard', params, { quiet: true }))
     ordering = sent.catch(() => {})
     await sent
   }

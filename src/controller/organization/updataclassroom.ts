@@ -21,7 +21,7 @@ export function updataClassroomCtrl() {
     if (!stored) return
     const { name, personLimit, detailInfo } = { ...stored, ...edited }
     const fields = { id, orgId: getLogin.orgId, name, personLimit, detailInfo: detailInfo ?? '' }
-    await change('/classroom/update', fields, { confirmedBy: 'anyReply' })
+    await change('/classroom/update', fields)
     Object.assign(venue.value!, stored, edited)
   }
 

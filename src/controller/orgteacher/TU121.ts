@@ -22,7 +22,7 @@ export function TU121Controller() {
       return showAlert('电话号码格式错误，请重新输入')
     }
     const teacher = { orgId: getLogin.orgId, name: form.name.trim() || aliasName, phone, aliasName }
-    const reply = await change('/jigou/addTeach', teacher, { confirmedBy: 'anyReply' })
+    const reply = await change('/jigou/addTeach', teacher)
     if (!reply?.id) return showAlert(`已通过系统发送邀请给${aliasName}老师，请等待确认。`)
     announce('teachers')
     await showAlert('添加老师成功')

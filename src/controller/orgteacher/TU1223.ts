@@ -32,7 +32,7 @@ export async function editAlbum(orgTeacherId: Id) {
       mediaLink: url,
       mediaName: url,
     }))
-    await change('/orgteacher/updateorgteacherphotoesinfo', { orgTeacherMediaList }, { confirmedBy: 'anyReply' })
+    await change('/orgteacher/updateorgteacherphotoesinfo', { orgTeacherMediaList })
   })
 }
 
@@ -109,11 +109,7 @@ export function TU1223Ctrl() {
       async check(phone) {
         if (phone === teacher.value!.phone) return
         if (!/^1\d{10}$/.test(phone)) return '电话号码格式错误，请重新输入'
-        const reply = await change(
-          '/orgteacher/updateTeacherPhone',
-          { phone, orgTeacherId },
-          { confirmedBy: 'truthyReply' },
-        )
+        const reply = await change('/orgteacher/updateTeacherPhone', { phone, orgTeacherId })
         if (reply.isExist) return '该手机号码已被占用，无法修改，请尝试找回密码。'
         if (!reply.isSuccess) return '操作失败，请稍后再试。'
         await keep({ phone })

@@ -57,7 +57,7 @@ export function customerServiceCtrl() {
     post({ kind: 'own', text: content }, ...findans(content))
     words.value = ''
     // The answer doesn't depend on it, so the teacher isn't told if it fails.
-    const options = { quiet: true, confirmedBy: 'anyReply' } as const
+    const options = { quiet: true } as const
     change('/homepage/saveCustomerType', { content, orgId: getLogin.orgId }, options).catch(() => {})
   }
 

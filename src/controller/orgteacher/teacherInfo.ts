@@ -59,7 +59,7 @@ export function teacherInfoController() {
     turned.value = { [tag]: isHeld }
     try {
       const params = { userId, orgId, orgTeacherId, grant: turned.value }
-      const reply = await change('/grant/updatebyorgidanduseridfororgteacher', params, { confirmedBy: 'grant' })
+      const reply = await change('/grant/updatebyorgidanduseridfororgteacher', params)
       const posts = Object.fromEntries(keyPosts.map((post) => [post.tag, !!grant.value[post.tag]]))
       teacher.value!.grant = { ...reply.grant, ...posts }
     } finally {
@@ -72,7 +72,7 @@ export function teacherInfoController() {
   /** The posts of who is dismissed come to the viewer, whose grant is loaded with the teacher. */
   async function setDismissed(dismissTag: boolean) {
     if (!(await confirmAlert(dismissTag ? dismissalQuestion(grant.value) : '您确定将该老师设为在职嘛？'))) return
-    await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag }, { confirmedBy: 'truthyReply' })
+    await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
     announce('teachers')
     await load()
   }

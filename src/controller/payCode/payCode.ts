@@ -36,7 +36,7 @@ async function createPayCode({ money, teachId, liuShuiType, remarks, enrollId }:
     remarks: remarks || undefined,
     enrollId: enrollId || undefined,
   }
-  return (await change('/receiveCode/createPayCode', code, { confirmedBy: 'id' })).id
+  return (await change('/receiveCode/createPayCode', code)).id
 }
 
 /** The QR code by which a parent pays. It is never shown beside another amount than its own. */

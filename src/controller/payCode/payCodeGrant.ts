@@ -19,7 +19,7 @@ export function payCodeGrantCtrl() {
     if (Number(validDate) > 9999) return showAlert('有效期不能大于9999')
     if (!(await follow())) return
     const rules = { ...form.value!, orgId, validDate: Number(form.value!.validDate) }
-    await change('/receiveCode/setPayCodeSwitch', rules, { confirmedBy: 'evenFalse' })
+    await change('/receiveCode/setPayCodeSwitch', rules)
     remember()
   }
 

@@ -37,7 +37,7 @@ export function HomeworkCtrl() {
     if (contentId && !stored.value.contentId) return showAlert(deletedMeanwhile)
     await content.save(({ text: homework, medias, audio }) => {
       const params = { classhourId, homework, medias, audio }
-      return change('/classhour/setHomework', params, { confirmedBy: 'truthyReply' })
+      return change('/classhour/setHomework', params)
     })
     isSorted.value = false
     stopVoice()

@@ -5,8 +5,6 @@ import { publicShare, recordCard } from '@/component/works/shareRecord'
 import type { RemarkDetail } from '@/records/homework'
 import { change, req } from '@/service/remote/requests'
 
-const confirmed = { confirmedBy: 'truthyReply' } as const
-
 /** A published class message with its likes and comments. */
 export function HomeworkinfoCtrl() {
   const { classhourId, stuId = '' } = useScreen('homeworkinfo').inputs
@@ -17,10 +15,9 @@ export function HomeworkinfoCtrl() {
   const rules: ReactionRules = {
     showsButtons: true,
     keepsBlanks: true,
-    love: (isLove) => change('/classhourRemark/setLove', { classhourId, stuId, isLove }, confirmed),
+    love: (isLove) => change('/classhourRemark/setLove', { classhourId, stuId, isLove }),
     async send({ comment, remarkId: id }) {
-      return (await change('/classhourRemark/setEvaluation', { classhourId, stuId, comment, id }, confirmed))
-        .othersRemarks
+      return (await change('/classhourRemark/setEvaluation', { classhourId, stuId, comment, id })).othersRemarks
     },
   }
 

@@ -21,7 +21,7 @@ export function addPricePackCtrl() {
   /** The service copies what it has stored. */
   const canCopy = computed(() => !isNew && !form.type && !isChanged())
   const copying = usePackCopy(inputs, (pricestandardIds) =>
-    change('/pricestandard/copyPricePack', { pricePackId: form.id!, pricestandardIds }, { confirmedBy: 'truthyReply' }),
+    change('/pricestandard/copyPricePack', { pricePackId: form.id!, pricestandardIds }),
   )
 
   watch(

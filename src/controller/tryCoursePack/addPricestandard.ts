@@ -67,8 +67,8 @@ async function store({ id, tryCoursePack, pricePack, ...standard }: ClassPriceSt
       giveNum: countOrEmpty(pack.giveNum),
     })),
   }
-  if (!id) return (await change('/pricestandard/addPricestandard', fields, { confirmedBy: 'truthyReply' })).id
-  await change('/pricestandard/setPricestandard', { ...fields, id }, { confirmedBy: 'truthyReply' })
+  if (!id) return (await change('/pricestandard/addPricestandard', fields)).id
+  await change('/pricestandard/setPricestandard', { ...fields, id })
   return id
 }
 
@@ -154,11 +154,7 @@ export function addPricestandardCtrl() {
     const question =
       '您确定要删除该收费标准吗？\n一旦删除，对应的试课费用、价格套餐也将一起删除，无法恢复。其中组合试课包在其他收费标准中也将一并删除，无法恢复。'
     if (!(await confirmAlert(question))) return
-    await change(
-      '/pricestandard/deleteStand',
-      { idList: [editPriceId!], type: '课程收费标准' },
-      { confirmedBy: 'anyReply' },
-    )
+    await change('/pricestandard/deleteStand', { idList: [editPriceId!], type: '课程收费标准' })
     await finish()
     shortToast('删除成功')
   }

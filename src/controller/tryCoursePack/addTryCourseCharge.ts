@@ -57,7 +57,7 @@ export function addTryCourseChargeCtrl() {
       writeoffId: writeoffInfo?.writeoffId,
       writeoffType: writeoffInfo?.type,
     }
-    return (await change('/chargeTryClsh/addTryCourseCharge', params, { confirmedBy: 'id', enrollId })).id
+    return (await change('/chargeTryClsh/addTryCourseCharge', params, { enrollId })).id
   }
 
   const rowOf = (id: Id): TrialChargeRow => ({

@@ -101,11 +101,7 @@ export function addTryCoursePackCtrl() {
     /** The service copies what it has stored. */
     canCopy: computed(() => !isNew && !combo && !form.type && !isChanged()),
     ...usePackCopy(inputs, (pricestandardIds) =>
-      change(
-        '/pricestandard/copyTryCoursePack',
-        { tryCoursePackId: form.id!, pricestandardIds },
-        { confirmedBy: 'truthyReply' },
-      ),
+      change('/pricestandard/copyTryCoursePack', { tryCoursePackId: form.id!, pricestandardIds }),
     ),
     candidates,
     isAdding,

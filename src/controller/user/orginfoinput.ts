@@ -71,17 +71,13 @@ export function OrginfoinputCtrl() {
     if (problem) return showAlert(problem)
     if (isFurther && !(await mayForgetScreens())) return
     const { logoLink, name, addressId, addressName, phone, invitationCode } = org
-    const { id } = await change(
-      '/organization/create',
-      {
-        logoLink,
-        name,
-        addressId: addressId!,
-        number: phone,
-        invitationCode: invitationCode || withoutInvitation,
-      },
-      { confirmedBy: 'id' },
-    )
+    const { id } = await change('/organization/create', {
+      logoLink,
+      name,
+      addressId: addressId!,
+      number: phone,
+      invitationCode: invitationCode || withoutInvitation,
+    })
     if (invitationCode === settings.storeReviewCode) getLogin.isIosAuditAccount = true
     if (isFurther) return moveTo(id)
     getLogin.orgId = id

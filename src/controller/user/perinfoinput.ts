@@ -43,17 +43,13 @@ export function PerinfoinputCtrl() {
     if (!teacher.name) return showAlert('请输入姓名')
     if (!teacher.portraitLink) return showAlert('请选择头像')
     const { name, sex, portraitLink, addressId } = teacher
-    const created = await change(
-      '/teacher/create',
-      {
-        userId: getLogin.id,
-        portraitLink,
-        name,
-        sex,
-        addressId: addressId || undefined,
-      },
-      { confirmedBy: 'teacher' },
-    )
+    const created = await change('/teacher/create', {
+      userId: getLogin.id,
+      portraitLink,
+      name,
+      sex,
+      addressId: addressId || undefined,
+    })
     const teacherId = created.teacher.id
     getLogin.teacherId = teacherId
     const { orgId } = getLogin

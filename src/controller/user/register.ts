@@ -33,11 +33,7 @@ export function RegisterCtrl() {
     if (user.pwd.length < 6 || user.pwd.length > 20) return showAlert('请输入6-20位账户密码')
     const phone = user.cellPhone
     const pwd = sha1Hex(user.pwd)
-    const reply = await change(
-      '/user/register',
-      { type: '3', phone, pwd, verCode: typedCode() },
-      { confirmedBy: 'phone' },
-    )
+    const reply = await change('/user/register', { type: '3', phone, pwd, verCode: typedCode() })
     if (String(reply.phone) !== phone) throw new Refusal('', '', reply)
     localAccount(phone, pwd)
     try {

@@ -15,7 +15,7 @@ export function ResetpsdCtrl() {
     if (!user.newPwd) return showAlert('请输入新的密码')
     const phone = user.cellPhone
     const request = { phone, newPwd: sha1Hex(user.newPwd), verCode: typedCode() }
-    const reply = await change('/user/resetpassword', request, { confirmedBy: 'phone' })
+    const reply = await change('/user/resetpassword', request)
     if (String(reply.phone) !== phone) throw new Refusal('', '', reply)
     await Alert('您的密码已修改成功，请重新登录')
     const stored = await getAccount()

@@ -10,7 +10,7 @@ type Wanted<P extends Path> = Omit<ParamsOf<P>, 'checkTime'>
 
 function send(path: TimedPath, wanted: object, checkTime: boolean): Promise<Clashes | null> {
   const params = { ...wanted, checkTime } as ParamsOf<TimedPath>
-  return change(path, params, { confirmedBy: 'evenFalse', storesNothing: checkTime })
+  return change(path, params, { storesNothing: checkTime })
 }
 
 const lines = ({ clashClass = [], clashNum }: Clashes, text: string) =>

@@ -32,7 +32,7 @@ export function tellFeeds(what: 'changed' | 'deleted', record: Item): void {
 /** Stores a dynamic, which then heads the feed of the home tab; resolves with its id. */
 export async function publishDynamic(dynamic: Omit<ParamsOf<'/homepage/addWork'>, 'orgTeacherId'>) {
   const { orgTeacherId } = getLogin
-  const { id } = await change('/homepage/addWork', { orgTeacherId, ...dynamic }, { confirmedBy: 'id' })
+  const { id } = await change('/homepage/addWork', { orgTeacherId, ...dynamic })
   for (const listener of listeners) listener.published?.()
   announce('feed')
   return id

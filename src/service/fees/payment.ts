@@ -29,7 +29,7 @@ const goods = (goodsId: Id) => ({ orgId: getLogin.orgId, userId: getLogin.id, go
 async function order(wanted: ParamsOf<'/payment/createYEEPAY'>, channel: Channel, hear: Hear): Promise<void> {
   let created: ReplyOf<'/payment/createYEEPAY'>
   try {
-    created = await change('/payment/createYEEPAY', wanted, { confirmedBy: 'evenFalse' })
+    created = await change('/payment/createYEEPAY', wanted)
   } catch (error) {
     hear('失败')
     throw error

@@ -9,7 +9,7 @@ export async function canBeSaved(ids: (Id | undefined)[], enrollId: Id = ''): Pr
   const { reason } = await req('/mediaIsArchive/getMediaIsArchive', { mediaIds, enrollId, orgId: getLogin.orgId })
   if (!reason) return true
   if ((await checkAlert(reason, '确认恢复', '取消')) === '确认恢复') {
-    await change('/mediaIsArchive/downloadArchiveImages', { mediaIds }, { confirmedBy: 'anyReply' })
+    await change('/mediaIsArchive/downloadArchiveImages', { mediaIds })
   }
   return false
 }

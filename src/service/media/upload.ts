@@ -133,14 +133,14 @@ export async function startUpload(files: UploadedFile[], parallel?: number) {
 
     async register({ useStorage = grant.useStorage === true, clipData }: Registration = {}): Promise<MediaItem[]> {
       const registration = { mediaIds: grant.mediaIds, useStorage, orgId, clipData }
-      const { medias } = await change('/fileUpload/getMedias', registration, { quiet: true, confirmedBy: 'medias' })
+      const { medias } = await change('/fileUpload/getMedias', registration, { quiet: true })
       return medias
     },
 
     /** Leaves nothing half-done behind; where that fails too, the user has nothing to do about it. */
     async discard(): Promise<void> {
       const medias = grant.mediaIds.map((id) => ({ id, mediaId: id }))
-      await change('/file/delete', { medias, orgId }, { quiet: true, confirmedBy: 'anyReply' }).catch(() => {})
+      await change('/file/delete', { medias, orgId }, { quiet: true }).catch(() => {})
     },
   }
 }

@@ -4,7 +4,7 @@ import { change, req } from './requests'
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()
-  vi.doUnmock('./empties')
+  vi.doUnmock('./replies')
 })
 
 const replies = (body: string, status = 200) => new Response(body, { status })
@@ -40,13 +40,13 @@ test.each([
 
 test('a list that the reply lacks confirms nothing', async () => {
   vi.stubGlobal('fetch', async () => replies('{}'))
-  const sent = change('/fileUpload/getMedias', { mediaIds: [1], useStorage: true, orgId: 1 }, { confirmedBy: 'medias' })
+  const sent = change('/fileUpload/getMedias', { mediaIds: [1], useStorage: true, orgId: 1 })
   await expect(sent).rejects.toMatchObject({ name: 'Refusal' })
 })
 
 test('a reply that the app fails to read is as good as lost', async () => {
   vi.stubGlobal('fetch', async () => replies('{"result":true}'))
-  vi.doMock('./empties', () => Promise.reject(new TypeError('script not loaded')))
+  vi.doMock('./replies', () => Promise.reject(new TypeError('script not loaded')))
   await expect(change('/user/submitComplaint', { content: '太慢了' })).rejects.toMatchObject({ name: 'LostReply' })
 })
 

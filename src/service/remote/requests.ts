@@ -1,3 +1,4 @@
+import type { Confirmation } from '#contracts/contract'
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
 import { whileBusy, whileReading } from '@/app/busy'
 import { lastTap } from '@/app/overlays'
@@ -86,7 +87,12 @@ export async function sendSigned<Reply extends { status: number }>(
   return second
 }
 
-async function exchange(path: string, params: unknown, isRead = false): Promise<unknown> {
+interface Exchange {
+  isRead?: boolean
+  confirmedBy?: string
+}
+
+async function exchange(path: string, params: unknown, { isRead, confirmedBy }: Exchange): Promise<unknown> {
   function post(ticket: string) {
     const request = {
       method: 'POST',
@@ -107,8 +113,10 @@ async function exchange(path: string, params: unknown, isRead = false): Promise<
   if (!response.ok || reply === undefined) throw new Failure(reply?.message, !!reply?.message && response.status < 500)
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
   // Loaded now, as it is too large for the first script.
-  const { withEmpties } = await import('./empties').catch(() => Promise.reject(new Failure()))
-  return withEmpties(path, reply)
+  const { withEmpties, confirms } = await import('./replies').catch(() => Promise.reject(new Failure()))
+  const whole = withEmpties(path, reply)
+  if (!isRead && !confirms(path, whole, confirmedBy)) throw new Refusal('', '', Object(whole))
+  return whole
 }
 
 interface Options {
@@ -121,42 +129,21 @@ interface Options {
  * that nobody catches.
  */
 export function req<P extends ReadPath>(path: P, params: ParamsOf<P>, { quiet }: Options = {}) {
-  const reply = exchange(path, params, true) as Promise<ReplyOf<P>>
+  const reply = exchange(path, params, { isRead: true }) as Promise<ReplyOf<P>>
   return quiet ? reply : whileReading(reply)
 }
 
 interface WriteOptions extends Options {
+  /** In place of what confirms the path's other writes, by its contract. */
+  confirmedBy?: string
   /** This request only checks, or signs in: when it breaks off, nothing can have been made. */
   storesNothing?: boolean
   /** The student whose money it is, where the request doesn't have his `enrollId` at its top. */
   enrollId?: Id
 }
 
-interface Confirmation<Reply> {
-  /**
-   * The field of the reply that is set when the change was made. "anyReply": every reply but false and a false `result`;
-   * "truthyReply": the same, unless it is empty; "evenFalse": false is no refusal on this path.
-   */
-  confirmedBy: (keyof NonNullable<Reply> & string) | 'anyReply' | 'truthyReply' | 'evenFalse'
-}
-
-function confirms(reply: unknown, confirmedBy: string): boolean {
-  if (confirmedBy === 'evenFalse' || reply === true) return true
-  const fields = Object(reply)
-  if (reply === false || fields.result === false) return false
-  if (confirmedBy === 'anyReply') return true
-  if (confirmedBy === 'truthyReply') return Boolean(reply)
-  // A list that the service left out has become an empty one.
-  return Boolean(fields[confirmedBy]) && fields[confirmedBy].length !== 0
-}
-
-/** A reply that is true, or has a `result`, speaks for itself; of any other the caller says what confirms it. */
-type ChangeOptions<Reply> = [Reply] extends [boolean | { result: unknown }]
-  ? [options?: WriteOptions & Partial<Confirmation<Reply>>]
-  : [options: WriteOptions & Confirmation<Reply>]
-
-function send(path: string, params: unknown, { quiet }: Options) {
-  const reply = exchange(path, params)
+function send(path: string, params: unknown, { quiet, confirmedBy }: WriteOptions) {
+  const reply = exchange(path, params, { confirmedBy })
   return quiet ? reply : whileBusy(reply)
 }
 
@@ -187,14 +174,17 @@ async function write(path: WritePath, params: unknown, options: WriteOptions) {
  * Sends a change and gives its reply. One that the service doesn't confirm is refused, and one that gets no answer is a
  * `LostReply`, so that the user is told. If that one counts twice, he is asked before the next of its kind is sent.
  */
-export async function change<P extends WritePath>(path: P, params: ParamsOf<P>, ...given: ChangeOptions<ReplyOf<P>>) {
-  const options: WriteOptions & { confirmedBy?: string } = { enrollId: Object(params).enrollId, ...given[0] }
-  const { confirmedBy = 'result', storesNothing, enrollId } = options
+export async function change<P extends WritePath>(
+  path: P,
+  params: ParamsOf<P>,
+  given: WriteOptions & { confirmedBy?: Confirmation<ReplyOf<P>> } = {},
+) {
+  const options: WriteOptions = { enrollId: Object(params).enrollId, ...given }
+  const { storesNothing, enrollId } = options
   // Without a question there must be no `await` here: the overlay has to be up before a second tap.
   const question = countsTwice(path) && askIfUnanswered(path, enrollId)
   if (question) await question
   const reply = await (storesNothing ? send : write)(path, params, options)
-  if (!confirms(reply, confirmedBy)) throw new Refusal('', '', Object(reply))
   if (countsTwice(path) && !storesNothing) {
     addedAt = performance.now()
     if ([studentMoney, cashFlow].includes(deeds[path])) announce('cashFlow', 'charges', 'students', 'classes')

@@ -195,8 +195,7 @@ describe('the note of a write', () => {
     Object.assign(getLogin, { id, orgId: 0 })
     expect(await app.isAsked()).toBe(true)
 
-    const share = () =>
-      outcome(change('/homepage/addUserShare', { orgId, comment: '你好', medias: [] }, { confirmedBy: 'truthyReply' }))
+    const share = () => outcome(change('/homepage/addUserShare', { orgId, comment: '你好', medias: [] }))
     app.service.loseNext('/homepage/addUserShare')
     await share()
     getLogin.orgId = orgId
@@ -207,7 +206,7 @@ describe('the note of a write', () => {
     const app = await open()
     await app.lose()
     const post = { orgId: getLogin.orgId, comment: '你好', medias: [] }
-    expect(await app.isAsked(() => change('/homepage/addUserShare', post, { confirmedBy: 'truthyReply' }))).toBe(false)
+    expect(await app.isAsked(() => change('/homepage/addUserShare', post))).toBe(false)
     vi.setSystemTime(Date.now() + 23.9 * 3_600_000)
     expect(await app.isAsked()).toBe(true)
     vi.setSystemTime(Date.now() + 0.2 * 3_600_000)

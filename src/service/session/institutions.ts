@@ -48,7 +48,7 @@ export async function moveToInstitution(orgId: Id, tab: PlainState = 'my.homePag
 
 /** Asks an institution to take the user on, and tells the user that it was asked. */
 export async function applyByCode(code: string): Promise<void> {
-  await change('/organization/useraddorgbycode', { userId: getLogin.id, code }, { confirmedBy: 'anyReply' })
+  await change('/organization/useraddorgbycode', { userId: getLogin.id, code })
   await showAlert('请求已发出，请耐心等候')
 }
 

@@ -19,7 +19,7 @@ export const registerForPush = (reply: SignInReply) => setPushTarget(reply).catc
 export async function joinOwnInstitution(orgId: Id, teacherId: Id): Promise<Id> {
   const member = { orgId, teacherId, type: '注册机构' } as const
   // Joining twice does no harm, so after a lost reply the user can simply try again.
-  const confirmation = { confirmedBy: 'id', storesNothing: true } as const
+  const confirmation = { storesNothing: true } as const
   return (await change('/orgteacher/orgaddteacherbyorgidandteacherid', member, confirmation)).id
 }
 

@@ -5,7 +5,7 @@ import { logOff } from './account'
 /** Ends the sign-in at the service and on the phone. */
 export async function signOut() {
   try {
-    await change('/user/logout', {}, { confirmedBy: 'evenFalse', storesNothing: true })
+    await change('/user/logout', {}, { storesNothing: true })
   } catch (error) {
     // The service has ended the sign-in already; the phone still has to forget the account.
     if (!(error instanceof TicketRefused)) throw error

@@ -15,13 +15,9 @@ export function useTeachers({ classId, info, load, holdinfo }: StoredClass) {
   async function replaceBackups(teacherIdList: Id[]) {
     try {
       for (const teacherId of idsOf(info.value.teachers[3])) {
-        await change(
-          '/classauxteacher/deletebyclassidandteacherid',
-          { classId, teacherId },
-          { confirmedBy: 'anyReply' },
-        )
+        await change('/classauxteacher/deletebyclassidandteacherid', { classId, teacherId })
       }
-      await change('/classauxteacher/createlistbyclassid', { classId, teacherIdList }, { confirmedBy: 'anyReply' })
+      await change('/classauxteacher/createlistbyclassid', { classId, teacherIdList })
     } finally {
       announce('classes')
       await load()

@@ -79,7 +79,7 @@ export function useStoredClass(classId: Id) {
       ageMin,
       ...leaveRuleOf(wanted.absenceRule, wanted.postponements, heldMakeups.length + makeups.length),
     }
-    return change('/classes/updateclassinfo', fields, { confirmedBy: 'anyReply' })
+    return change('/classes/updateclassinfo', fields)
   }
 
   async function updateclassdetail(wanted: EditedClass, field: ScheduleField, hasNewMakeups: boolean) {
@@ -94,7 +94,7 @@ export function useStoredClass(classId: Id) {
       endDate: dashed(endDate),
       field,
     }
-    const fitted = await change('/classes/updateclassdetail', fields, { confirmedBy: 'endDate' })
+    const fitted = await change('/classes/updateclassdetail', fields)
     shortToast(endsSoon(readDay(fitted.endDate)) ? '保存成功(结束时间建议在今日及以后)' : '保存成功')
   }
 

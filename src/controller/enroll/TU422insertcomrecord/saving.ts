@@ -47,7 +47,7 @@ export function useEntrySaving(form: IntentForm) {
     }
     try {
       const path = '/enrollcourse/createenrollcourseidbyenrollidandcourseid'
-      return (await change(path, intent, { confirmedBy: 'enrollCourseId' })).enrollCourseId
+      return (await change(path, intent)).enrollCourseId
     } catch (error) {
       if (error instanceof Refusal) form.course = undefined
       else unanswered.add(intent.courseId)
@@ -59,14 +59,14 @@ export function useEntrySaving(form: IntentForm) {
     const charge = form.charge!
     if ('chargeId' in charge) return charge.chargeId
     const path = '/charge/createchargewithdifferentchargetype'
-    const { chargeId } = (await change(path, charge, { confirmedBy: 'chargeBasicInfo', enrollId })).chargeBasicInfo
+    const { chargeId } = (await change(path, charge, { enrollId })).chargeBasicInfo
     form.charge = { chargeId, chargeName: charge.chargeName }
     return chargeId
   }
 
   async function classIdsOf() {
     if (form.classData) {
-      const made = await change('/jiaowu/createClass', form.classData, { confirmedBy: 'truthyReply' })
+      const made = await change('/jiaowu/createClass', form.classData)
       announce('classes')
       if (made && 'id' in made) assignClasses(form, [{ classId: made.id, className: made.name }])
     }

@@ -9,8 +9,6 @@ import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import type { StoredStudent } from './storedStudent'
 
-const anyReply = { confirmedBy: 'anyReply' } as const
-
 /** Offers what can be done with a charge; where it can only be looked at, its detail opens at once. */
 export async function openCardMenu(student: StoredStudent, card: FeeCard) {
   const { chargeId, chargeName, chargeStatus, isInvalid, isRenew, canDeleted, finishTimes } = card
@@ -29,7 +27,7 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
       value: `亲爱的${aliasName}家长，${aliasName}在${orgName}的费用余额不足，有空来续费吧！`,
       async check(content) {
         if (!content.trim()) return '请填写提醒内容'
-        await change('/charge/proactiveRenewalReminder', { chargeId, content }, anyReply)
+        await change('/charge/proactiveRenewalReminder', { chargeId, content })
       },
     })
     if (sent === undefined) return
@@ -44,7 +42,7 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
         enrollStatusTrace.card?.cardList.find((each) => isSame(each.chargeId, chargeId))?.chargeStatus,
       '费用状态',
     )
-    await change('/charge/invalidCharge', { chargeId }, anyReply)
+    await change('/charge/invalidCharge', { chargeId })
     await student.changed('charges', 'classes')
   }
 
@@ -54,7 +52,7 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
     const paid = await askPaid()
     if (!(await confirmAlert(`该费用已缴${paid || 0}元。\n${cancelText}后不可还原，确认取消吗？`))) return
     refuseIfChanged(paid, await askPaid(), '已缴金额')
-    await change('/charge/removeCharge', { chargeId, orgId: getLogin.orgId }, anyReply)
+    await change('/charge/removeCharge', { chargeId, orgId: getLogin.orgId })
     await student.changed('charges', 'classes', 'cashFlow')
   }
 

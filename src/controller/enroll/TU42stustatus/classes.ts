@@ -41,7 +41,7 @@ export function useClasses(student: StoredStudent) {
 
   async function leave({ classesId: classId }: StudyingClass) {
     if (!(await confirmAlert('您确定要退出班级吗？'))) return
-    await change('/classstudent/deletebyclassidandstuid', { classId, stuId: stuId.value }, { confirmedBy: 'anyReply' })
+    await change('/classstudent/deletebyclassidandstuid', { classId, stuId: stuId.value })
     await student.changed('classes')
   }
 

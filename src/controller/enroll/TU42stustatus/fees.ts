@@ -85,7 +85,7 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
       const fee = enrollStatusTrace.card?.otherPriceList.find((each) => isSame(each.id, id))
       return fee && [fee.type, fee.price]
     }, '该费用')
-    await change('/charge/deleteOtherChargeHistory', { otherChargeId: id }, { confirmedBy: 'anyReply' })
+    await change('/charge/deleteOtherChargeHistory', { otherChargeId: id })
     student.trace.card!.otherPriceList = otherFees.value.filter((fee) => fee.id !== id)
     announce('charges', 'cashFlow')
   }

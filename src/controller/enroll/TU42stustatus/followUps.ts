@@ -52,7 +52,7 @@ export function useFollowUps(student: StoredStudent) {
       followMedias: pictures.map(({ url }) => ({ type: '1' as const, url })),
       taskMedias: pictures,
     }
-    await change('/newEnroll/updateEnrollFollowUpRecord', entry, { confirmedBy: 'anyReply' })
+    await change('/newEnroll/updateEnrollFollowUpRecord', entry)
     isWriting.value = false
     draft.value = emptyDraft()
     type.value = anyType

@@ -52,14 +52,14 @@ export function useLabels(student: StoredStudent) {
     if (isAdded && others.length >= 5) return showAlert('学员标签最多同时选择5个')
     const labels = others.flatMap((other) => all.value!.find((label) => label.name === other)?.id ?? [])
     if (isAdded) labels.push(id)
-    await change('/newEnroll/setStuLabels', { orgId, enrollId: student.enrollId, labels }, { confirmedBy: 'anyReply' })
+    await change('/newEnroll/setStuLabels', { orgId, enrollId: student.enrollId, labels })
     student.trace.followUpTheRecord.stuLabels = isAdded ? [...others, name] : others
     for (const label of all.value!) if (label.name === name) label.use = true
   }
 
   async function remove({ name, use }: StudentLabel) {
     if (use) return showAlert('该标签已被其他学员使用，不可删除！')
-    await change('/newEnroll/delStuLabel', { orgId, label: name }, { confirmedBy: 'anyReply' })
+    await change('/newEnroll/delStuLabel', { orgId, label: name })
     all.value = all.value!.filter((label) => label.name !== name)
   }
 
@@ -73,7 +73,7 @@ export function useLabels(student: StoredStudent) {
       async check(typed) {
         const name = typed.trim()
         if (!name) return '请输入学员标签'
-        const { id } = await change('/newEnroll/addStuLabel', { orgId, label: name }, { confirmedBy: 'id' })
+        const { id } = await change('/newEnroll/addStuLabel', { orgId, label: name })
         all.value!.push({ id, name, use: false })
       },
     })

@@ -44,7 +44,7 @@ export function useRunOff(student: StoredStudent) {
 
   async function save(sent: ParamsOf<typeof path>, success = '学员状态变更成功！') {
     await student.refuseIfChanged(statusOf, '学员状态')
-    await change(path, sent, { confirmedBy: 'truthyReply' })
+    await change(path, sent)
     isOpen.value = false
     shortToast(success)
     await student.changed('classes')

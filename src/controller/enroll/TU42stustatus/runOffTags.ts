@@ -43,14 +43,14 @@ export function useRunOffTags(removed: (name: string) => void) {
         if (!content) return '请填写流失类别！'
         if ([noTag, ...names.value].includes(content)) return '此类别已存在，请勿重复添加！'
         if (content === '不限') return '请不要添加系统类别！'
-        const { id } = await change('/newEnroll/addRunOffTag', { orgId, content }, { confirmedBy: 'id' })
+        const { id } = await change('/newEnroll/addRunOffTag', { orgId, content })
         rows.value.push({ id, content })
       },
     })
 
   async function remove(name: string) {
     const { id } = rows.value.find(({ content }) => content === name)!
-    await change('/newEnroll/delRunOffTag', { orgId, runOffTagId: id }, { confirmedBy: 'truthyReply' })
+    await change('/newEnroll/delRunOffTag', { orgId, runOffTagId: id })
     rows.value = rows.value.filter((row) => row.id !== id)
     removed(name)
   }

@@ -24,11 +24,13 @@ export function useTrials(student: StoredStudent) {
   async function giveUp(course: TrialCourse) {
     if (!canChange(course) || !(await chooseOption(course.name, ['学员对该课程无意向']))) return
     if ((await checkAlert('如对该课程再次有意向，可重新预约试课，或直接报名缴费', '取消', '确认')) !== '确认') return
-    await change(
-      '/newEnroll/updateEnrollStatusOrOriginType',
-      { enrollId: '', enrollCourseId: course.id, leftTag: '', enrollStatus: '无意向', validStatus: false },
-      { confirmedBy: 'anyReply' },
-    )
+    await change('/newEnroll/updateEnrollStatusOrOriginType', {
+      enrollId: '',
+      enrollCourseId: course.id,
+      leftTag: '',
+      enrollStatus: '无意向',
+      validStatus: false,
+    })
     await student.changed()
   }
 

@@ -35,11 +35,11 @@ export function useSchedule({ json, refresh }: StoredClass) {
     const check = await change('/jiaowu/classUpdateLink', { ...values, classId, checkClassroom: true }, asVenueCheck)
     if (!(await acceptsClash(check))) return false
     const plan = await planWith(wanted)
-    const fitted = (await change(
-      '/jiaowu/classUpdateLink',
-      { ...planChange(plan, updatePro)!, classId, checkClassroom: false },
-      { confirmedBy: 'truthyReply' },
-    )) as ClassPlan
+    const fitted = (await change('/jiaowu/classUpdateLink', {
+      ...planChange(plan, updatePro)!,
+      classId,
+      checkClassroom: false,
+    })) as ClassPlan
     return { plan, fitted }
   }
 

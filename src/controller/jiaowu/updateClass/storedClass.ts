@@ -43,11 +43,7 @@ export function useStoredClass(classId: Id) {
 
   /** Stores the fields, and renews the class's row in the list of classes. */
   async function store(fields: ClassChange) {
-    const row = (await change(
-      '/jiaowu/updateClass',
-      { classId, ...fields },
-      { confirmedBy: 'truthyReply' },
-    )) as ClassRow
+    const row = (await change('/jiaowu/updateClass', { classId, ...fields })) as ClassRow
     handleClassTime(row)
     renewRow(keptLists.classList, row)
     announce('classes')

@@ -20,7 +20,7 @@ export function useStoredCourse(courseId: Id) {
 
   /** Stores the fields, and renews the course's row in the list of courses. */
   async function save(fields: CourseChange) {
-    const row = await change('/jiaowu/updateCourse', { courseId, ...fields }, { confirmedBy: 'id' })
+    const row = await change('/jiaowu/updateCourse', { courseId, ...fields })
     Object.assign(json.value, fields)
     renewRow(keptLists.courseList, row)
     announce('courses')

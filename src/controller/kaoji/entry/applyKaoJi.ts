@@ -81,7 +81,7 @@ export function applyKaoJiCtrl() {
       stuNum: Number(form.stuNum),
       teacherNum: Number(form.teacherNum),
     }
-    await change('/geOrg/submit', { ...place, ...form, ...numbers }, { confirmedBy: 'truthyReply' })
+    await change('/geOrg/submit', { ...place, ...form, ...numbers })
     getLogin.officeId = ''
     await showAlert(submitted)
     await finish()

@@ -91,19 +91,15 @@ export function entryStuCtrl() {
     if (kaoJiStuId && !(await follow())) return
     const candidate = form.value!
     const levels = { jiBie: levelNumber(candidate.jiBie), oldJiBie: levelNumber(candidate.oldJiBie) }
-    await change(
-      '/kaoJi/updateEnterStu',
-      {
-        ...candidate,
-        ...levels,
-        headImg: candidate.headImg!,
-        id: kaoJiStuId,
-        orgId,
-        geOrgSceneId: id,
-        shouldPaid: shouldPaid.value,
-      },
-      { confirmedBy: 'truthyReply' },
-    )
+    await change('/kaoJi/updateEnterStu', {
+      ...candidate,
+      ...levels,
+      headImg: candidate.headImg!,
+      id: kaoJiStuId,
+      orgId,
+      geOrgSceneId: id,
+      shouldPaid: shouldPaid.value,
+    })
     shortToast('学员录入成功！')
     await finish()
   }

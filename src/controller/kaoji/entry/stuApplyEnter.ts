@@ -26,7 +26,7 @@ export function stuApplyEnterCtrl() {
     const gap = findGap(form.value!)
     if (gap) return showAlert(gap)
     if (isSaved && !(await follow())) return
-    await change('/geOrgSceneApply/setEntrance', { sceneId, ...pageOf(form.value!) }, { confirmedBy: 'truthyReply' })
+    await change('/geOrgSceneApply/setEntrance', { sceneId, ...pageOf(form.value!) })
     await showAlert('学员报名入口保存成功')
     await finish('stuApplyEnterShow', { geSceneApplyId: sceneId })
   }

@@ -31,7 +31,7 @@ export function kaoJiHomeCtrl() {
 
   async function deleteKaoJi({ id }: SessionRow) {
     if (!(await confirmAlert('撤销后无法还原，确认撤销该申请吗？'))) return
-    await change('/kaoJi/delKaoJiRecord', { orgId, id }, { confirmedBy: 'anyReply' })
+    await change('/kaoJi/delKaoJiRecord', { orgId, id })
     if (isSame(id, getLogin.geSceneApplyId)) getLogin.geSceneApplyId = ''
     await getKaoJiRecordData(true)
   }

@@ -44,13 +44,13 @@ export function kaoJiXiangQing302Ctrl() {
 
   async function deleteStu(candidate: CandidateRow) {
     if (candidate.feeState === '已缴费' || !(await confirmAlert('确定删除吗？'))) return
-    await change('/kaoJi/delGeStu', { orgId, id: candidate.id }, { confirmedBy: 'anyReply' })
+    await change('/kaoJi/delGeStu', { orgId, id: candidate.id })
     await list.load()
   }
 
   const mailTickets = useMailDialog(({ mail }) => {
     const { kaoJiResult, ...shown } = search.value
-    return change('/kaoJi/examCardToEmail', { orgId, id, ...shown, mail }, { confirmedBy: 'anyReply' })
+    return change('/kaoJi/examCardToEmail', { orgId, id, ...shown, mail })
   })
 
   const xiaZai = () =>

@@ -49,7 +49,7 @@ export function studentWorks(classhourId: Id, student: REStudent) {
     if (isDraft && stored.value!.isPush) throw new Refusal('该点评已发布，不能再保存为草稿！', '', {})
     await content.save(({ text: courseRemark, medias, audio }) => {
       const params = { classhourId, stuId, type, courseRemark, medias, audio, isDraft }
-      return change('/classhourstudent/setREInfo', params, { confirmedBy: 'truthyReply' })
+      return change('/classhourstudent/setREInfo', params)
     })
     stored.value = { ...stored.value!, isDraft, isPush: !isDraft }
     announce('classHours')

@@ -55,7 +55,7 @@ export function useOrgDetail(orgId: Id) {
     const { profile: stored } = await ask()
     const edited = { ...opened, ...changes }
     const sent = withEdits({ opened, edited, stored }, ['enrollTeacherList'], ['orgAddressId', 'orgAddress'])
-    await change('/organization/setOrgDetail', sent, { confirmedBy: 'anyReply' })
+    await change('/organization/setOrgDetail', sent)
     Object.assign(opened, sent)
     updateSession(sent)
     load()

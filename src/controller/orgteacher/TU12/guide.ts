@@ -20,7 +20,7 @@ export function useGuide(hasGrid: Ref<boolean>) {
 
   async function setGuideStep(jigou: number) {
     guideSteps.guide!.jigou = jigou
-    guideSteps.guide = await change('/my/setGuide', { jigou }, { quiet: true, confirmedBy: 'anyReply' })
+    guideSteps.guide = await change('/my/setGuide', { jigou }, { quiet: true })
   }
 
   return { guide, setGuide }

@@ -154,7 +154,7 @@ export function useAttendance(
       }),
     }
     try {
-      await change('/classhourstudent/updataKaoqingInfo', params, { confirmedBy: 'anyReply' })
+      await change('/classhourstudent/updataKaoqingInfo', params)
     } catch (error) {
       if (!(error instanceof Failure && error.message === secondMainTeacher)) throw error
       chosen.value = 'refused'

@@ -3,6 +3,7 @@
  * says, so that no reader has to think of that.
  */
 
+import confirmations from './confirmations.json'
 import replyShapes from './replyShapes.json'
 
 /**
@@ -32,3 +33,15 @@ function filled(value: unknown, shape: Shape | undefined): unknown {
 }
 
 export const withEmpties = (path: string, reply: unknown) => filled(reply, (replyShapes as Record<string, Shape>)[path])
+
+/** Whether the reply says that the write was made. `confirmedBy` stands in for what the path's contract names. */
+export function confirms(path: string, reply: unknown, confirmedBy = (confirmations as Record<string, string>)[path]) {
+  if (confirmedBy === 'evenFalse' || reply === true) return true
+  const fields = Object(reply)
+  if (reply === false || fields.result === false) return false
+  if (confirmedBy === 'anyReply') return true
+  if (confirmedBy === 'truthyReply') return Boolean(reply)
+  const value = fields[confirmedBy ?? 'result']
+  // A list that the service left out has become an empty one.
+  return Boolean(value) && value.length !== 0
+}
