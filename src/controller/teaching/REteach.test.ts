@@ -1,6 +1,7 @@
 import { describe, expect, test, vi } from 'vitest'
 import { askForLeave } from '#service/outside/parentsBeforeClass'
 import type { Service } from '#service/service'
+import { stopWaiting } from '@/app/busy'
 import { back } from '@/app/history'
 import { openPrompts } from '@/app/prompts'
 import { nextCapture } from '../../../test/app/nextCapture'
@@ -222,6 +223,21 @@ describe('attendance', () => {
     app.service.loseNext(submission)
     for (const text of ['提交记录', '确定']) await app.tap(text)
     expect(app.text()).not.toContain('提交记录')
+  })
+
+  test('the tab is held from the submission on, also while the record is read before it', async () => {
+    const app = await openTab()
+    await app.tap('主课签到')
+    await app.mark('安安', '出勤')
+    const answer = app.service.answer.bind(app.service)
+    const mayLeave: Record<string, boolean> = {}
+    app.service.answer = async (path, ...request) => {
+      await new Promise((resolve) => setTimeout(resolve))
+      mayLeave[path] ??= stopWaiting()
+      return answer(path, ...request)
+    }
+    await app.tap('提交记录')
+    expect(mayLeave).toMatchObject({ '/classhourstudent/getClassMidInfo': false, [submission]: false })
   })
 
   test('an absence can be corrected before the service has told its kind', async () => {

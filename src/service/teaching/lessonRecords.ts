@@ -1,4 +1,3 @@
-import { whileLoadingScreen } from '@/app/busy'
 import type { Lesson, TeachingPlace } from '@/records/teaching'
 import { tellLoadError } from '@/service/remote/errors'
 import { req } from '@/service/remote/requests'
@@ -16,7 +15,7 @@ export async function loadInto<Hour extends object, Field extends keyof Hour>(
 ) {
   const newest = questions.get(hour) ?? new Map()
   questions.set(hour, newest.set(field, question))
-  const reply = await whileLoadingScreen(question)
+  const reply = await question
   if (newest.get(field) === question) hour[field] = reply
   return reply
 }

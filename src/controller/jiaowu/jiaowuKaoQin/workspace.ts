@@ -1,4 +1,5 @@
 import { computed, onMounted, ref, watch } from 'vue'
+import { whileLoadingScreen } from '@/app/busy'
 import { currentScreen, go, useGoBack, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
@@ -77,7 +78,7 @@ export function useWorkspace() {
     const field = tab.value
     failedItem.value = undefined
     try {
-      await loaders[field](hour)
+      await whileLoadingScreen<unknown>(loaders[field](hour))
     } catch (error) {
       hour[field] = undefined
       failedItem.value = hour

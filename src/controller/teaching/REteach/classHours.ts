@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { whileBusy } from '@/app/busy'
+import { whileBusy, whileLoadingScreen } from '@/app/busy'
 import { useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
@@ -72,7 +72,7 @@ export function useOwnClasshours() {
     const phase = phases[tabs.value]
     failedItem.value = undefined
     try {
-      await phase.load(hour, { quiet: hour[phase.field] !== undefined })
+      await whileLoadingScreen<unknown>(phase.load(hour, { quiet: hour[phase.field] !== undefined }))
     } catch (error) {
       failedItem.value = hour
       // The class hour itself may be gone.
