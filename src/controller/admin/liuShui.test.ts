@@ -199,8 +199,13 @@ test('the first ledger adds an expense, and keeps its history through several ch
   await app.tap('确定')
   await app.tap('支出类型')
   await app.tap('水电')
-  app.service.cutNext('/admin/getZhiChuInfo')
+  const answer = app.service.answer.bind(app.service)
+  app.service.answer = async (path, ...request) => {
+    if (path !== '/admin/getZhiChuInfo') return answer(path, ...request)
+    document.querySelector('.busy')!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+  }
   await app.tap('保存')
+  app.service.answer = answer
   expect(app.text(), 'nobody adds it again').toContain('已提交成功，但页面加载失败')
   await app.tap('加载失败，点击重试')
 

@@ -1,7 +1,6 @@
 import type { Confirmation } from '#contracts/contract'
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
-import { whileBusy, whileReading } from '@/app/busy'
-import { lastTap } from '@/app/overlays'
+import { overlay, whileBusy, whileReading } from '@/app/busy'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
 import { cashFlow, deeds, studentMoney } from './deeds'
@@ -149,11 +148,16 @@ function send(path: string, params: unknown, { quiet, confirmedBy }: WriteOption
 
 const countsTwice = (path: string): path is AddingPath => path in deeds
 
-/** When a change that counts twice was last stored, if none was sent since. */
+/** When a change that counts twice was last stored, if nothing was sent or begun by a tap since. */
 let addedAt = -Infinity
+function beginAnew() {
+  // What the loading overlay takes is only an impatient tap.
+  if (!overlay.value.shown) addedAt = -Infinity
+}
+window.addEventListener('pointerdown', beginAnew, { capture: true, passive: true })
 
-/** Whether a load that fails now follows such a change, with no tap in between: it mustn't seem to have failed too. */
-export const hasJustAdded = () => addedAt > Math.max(lastTap.at, performance.now() - longestWait)
+/** Whether a load that fails now, maybe after its longest wait, follows such a change, and mustn't seem to undo it. */
+export const hasJustAdded = () => performance.now() - addedAt < 2 * longestWait
 
 async function write(path: WritePath, params: unknown, options: WriteOptions) {
   const ended = countsTwice(path) ? noteWrite(path, options.enrollId) : undefined
