@@ -43,7 +43,7 @@ test('numbers read as they are typed, over what stands in their fields', async (
   expect(await amount.inputValue()).toBe('12.50')
 
   await page.evaluate("location.hash = '/organizationAddbankCard'")
-  const card = page.getByPlaceholder('请填写').last()
+  const card = page.getByPlaceholder('请填写', { exact: true }).last()
   await card.fill('6222021234567890123')
   await card.blur()
   await card.tap({ position: { x: 5, y: 5 } })
