@@ -1,6 +1,7 @@
 import { computed, onMounted, reactive, ref } from 'vue'
 import { ask } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
@@ -53,6 +54,10 @@ export function useStudentStep(
   const name = ref('')
   const search = ref('')
   const { value, hasFailed, load } = useLoaded(students)
+  const about = useStudentAbout(
+    () => enrollId.value,
+    () => value.value,
+  )
   const searched = ({ stuName, tel }: WizardStudent) => (options.searchesPhone ? `${stuName} / ${tel}` : stuName)
 
   const rows = computed(() => {
@@ -89,6 +94,7 @@ export function useStudentStep(
     writeoffInfo,
     enrollId,
     name,
+    about,
     search,
     rows,
     hasFailed,

@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { TopUpForm } from '@/screens/paymentWizards'
 import { writeoffFields } from '@/service/fees/chargeForm'
 import { onlinePayType, payerOf } from '@/service/fees/chargeTerms'
@@ -54,5 +55,5 @@ export function TU43PayExtraCtrl() {
     await finish('TU42stustatus')
   }
 
-  return { charge, hasFailed, load, form, isWriteoff: !!writeoffInfo, save }
+  return { about: useStudentAbout(() => enrollId), charge, hasFailed, load, form, isWriteoff: !!writeoffInfo, save }
 }

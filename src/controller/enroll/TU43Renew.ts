@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { useChargeEditor } from '@/component/fees/useChargeEditor'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { Amount, ChargeHours, LoadedCharge } from '@/records/chargeInfo'
 import type { ChargeForm } from '@/service/fees/chargeForm'
 import { type Carry, renewalRequest } from '@/service/fees/chargeRequests'
@@ -93,5 +94,5 @@ export function TU43RenewCtrl() {
     await (isRenewal || inputs.returnTo ? finish() : finish('TU42stustatus'))
   }
 
-  return { editor, isRenewal, carry, carryRows, isCarrying, save, submit }
+  return { about: useStudentAbout(() => enrollId), editor, isRenewal, carry, carryRows, isCarrying, save, submit }
 }

@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { LoadedCharge } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import { payerOf } from '@/service/fees/chargeTerms'
@@ -67,5 +68,5 @@ export function TU43ReturnsCtrl() {
     await offerToLose().finally(() => finish('TU42stustatus', { enrollId }))
   }
 
-  return { charge, hasFailed, load, form, save }
+  return { about: useStudentAbout(() => enrollId), charge, hasFailed, load, form, save }
 }

@@ -1,6 +1,7 @@
 import { useScreen } from '@/app/history'
 import { type Offer, useChargeEditor } from '@/component/fees/useChargeEditor'
 import { chooseOption } from '@/component/sheets/chooseOption'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import { newChargeForm } from '@/service/fees/chargeForm'
 import { newChargeRequest } from '@/service/fees/chargeRequests'
 import { chargeTypes, subTypeOf } from '@/service/fees/chargeTerms'
@@ -52,5 +53,5 @@ export function REnewchargeCtrl() {
     await finish()
   }
 
-  return { editor, chooseType, save }
+  return { about: useStudentAbout(() => enrollId), editor, chooseType, save }
 }
