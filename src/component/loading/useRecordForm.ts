@@ -10,8 +10,11 @@ import { useLoaded } from './useLoaded'
 interface Options<Form> {
   /** Fields that have a meaning only with each other; see `withEdits`. */
   together?: FieldOf<Form>[][]
-  /** The amounts that are booked, with their labels: the user decides again on one that a colleague has changed too. */
-  amounts?: { [Field in keyof Form]?: string }
+  /**
+   * The amounts that are booked, with their labels, and their unit if it isn't "元": the user decides again on one that a
+   * colleague has changed too.
+   */
+  amounts?: { [Field in keyof Form]?: string | [label: string, unit: string] }
   /** The longer texts by their labels: one that a colleague has changed too is shown before it is written over. */
   texts?: (form: Form) => Record<string, string | null | undefined>
 }
@@ -69,7 +72,10 @@ export function useRecordForm<Form extends object>(
       ([label, text]) => seen.problemOf(label, text, typed[label]) ?? [],
     )
     remember(stored)
-    const changes = disputed.map((field) => `${amounts[field]}已由${before[field] || 0}元变为${stored[field] || 0}元`)
+    const changes = disputed.map((field) => {
+      const [label, unit = '元'] = [amounts[field]].flat()
+      return `${label}已由${before[field] || 0}${unit}变为${stored[field] || 0}${unit}`
+    })
     if (changes.length) told.push(`${changes.join('，')}，请核对后再保存。`)
     if (told.length) await showAlert(told.join('\n'))
     return !told.length

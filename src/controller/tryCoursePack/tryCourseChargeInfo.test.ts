@@ -153,3 +153,39 @@ test('hours that were typed outlast a save that was cut off', async () => {
   expect(app.sent('/chargeTryClsh/setTryChargeInfo').at(-1)).toMatchObject({ classhourNum: 5 })
   expect(charges()).toMatchObject([{ hours: 5 }])
 })
+
+test('hours that a colleague has raised meanwhile are decided on again', async () => {
+  const { app, aTrialCharge, charges } = await openSchool()
+  const charge = aTrialCharge()
+  await app.go('tryCourseChargeInfo', { tryCourseChargeId: charge.id })
+  await app.type('请填写课时数量', '4')
+  charge.hours = 8
+  await app.tap('保存')
+  expect(app.text()).toContain('课时数已由3课时变为8课时，请核对后再保存。')
+  expect(charges()).toMatchObject([{ hours: 8 }])
+  await app.tap('确定')
+  await app.type('请填写课时数量', '9')
+  charge.remarks = '老生介绍'
+  await app.tap('保存')
+  expect(charges()).toMatchObject([{ hours: 9, remarks: '老生介绍' }])
+})
+
+test('the limits of a combined charge are set anew after a colleague has changed them', async () => {
+  const { app, clay, skating, aTrialCharge, charges } = await openSchool()
+  const sharesOf = (limit: number) => [clay, skating].map(({ standardId }) => ({ standardId, limit }))
+  const charge = aTrialCharge({ hours: 4, shares: sharesOf(2) })
+  await app.go('tryCourseChargeInfo', { tryCourseChargeId: charge.id })
+  async function raiseTo(hours: string, limit: string) {
+    await app.type('请填写课时数量', hours)
+    for (const step of ['轮滑标准', limit, '确认', '确定']) await app.tap(step)
+  }
+  await app.tap('总课时数')
+  Object.assign(charge, { hours: 8, shares: sharesOf(4) })
+  await raiseTo('5', '3')
+  expect(app.text()).toContain('课时数及限制已有变化，请核对后再操作。')
+  expect(charges()).toMatchObject([{ hours: 8 }])
+  await app.tap('确定')
+  charge.remarks = '老生介绍'
+  await raiseTo('9', '5')
+  expect(charges()).toMatchObject([{ hours: 9, shares: [{ limit: 4 }, { limit: 5 }], remarks: '老生介绍' }])
+})

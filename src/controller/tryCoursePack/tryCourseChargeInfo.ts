@@ -14,6 +14,7 @@ import { tellLoadError } from '@/service/remote/errors'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
+import { written } from '@/service/values/written'
 import { findTermsProblem } from './trials/checks'
 import { type LimitEditor, limitEditor } from './tryCourseChargeInfo/limitEditor'
 
@@ -29,6 +30,13 @@ const formOf = ({ validTime, ...charge }: TrialChargeDetail) => ({
 type TrialForm = ReturnType<typeof formOf>
 
 const hasNoLimits = (standards: TrialChargeStandard[] = []) => standards[0]?.classhourNum === unlimited
+
+/** What the limits that are edited rest on. */
+const limitsOf = ({ classhourNum, orderCourseNum, pricestandardList }: TrialForm) => [
+  classhourNum,
+  orderCourseNum,
+  pricestandardList.map(({ name, classhourNum, remainNum }) => [name, classhourNum, remainNum]),
+]
 
 /** Shows and changes one trial charge, and what is booked from it. */
 export function tryCourseChargeInfoCtrl() {
@@ -46,13 +54,14 @@ export function tryCourseChargeInfoCtrl() {
     return formOf(charge)
   }
   const { form, hasFailed, load, follow } = useRecordForm(askForm, {
-    amounts: { price: '试课金额' },
+    amounts: { price: '试课金额', classhourNum: ['课时数', '课时'] },
     texts: ({ remarks }) => ({ 备注: remarks }),
     together: [['salesmen', 'salesmenId']],
   })
   useReload(() => form.value && follow())
   const editor = shallowRef<LimitEditor>()
   const isEditing = ref(false)
+  let shownLimits: unknown
 
   function findProblem(edited: TrialForm): string | undefined {
     const { chargeDate, chargeDateTxt } = edited
@@ -70,6 +79,7 @@ export function tryCourseChargeInfoCtrl() {
       return false
     }
     if (!(await follow())) return false
+    if (limits) checkLimits()
     const edited = { ...form.value!, ...limits }
     const { chargeDateTxt, validTimeTxt, pricestandardList } = edited
     await change('/chargeTryClsh/setTryChargeInfo', {
@@ -91,9 +101,17 @@ export function tryCourseChargeInfoCtrl() {
   }
 
   function editClasshourNum() {
+    shownLimits = limitsOf(form.value!)
     const { classhourNum, orderCourseNum, pricestandardList } = form.value!
     editor.value = limitEditor(classhourNum, Number(orderCourseNum), pricestandardList)
     isEditing.value = true
+  }
+
+  /** A colleague may have changed them since, or booked a lesson: then the editor begins anew. */
+  function checkLimits() {
+    const shown = shownLimits
+    if (written(shown) !== written(limitsOf(form.value!))) editClasshourNum()
+    refuseIfChanged(shown, shownLimits, '课时数及限制')
   }
 
   async function doChange() {
