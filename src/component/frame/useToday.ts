@@ -3,7 +3,7 @@ import { addDays, currentDay, startOfDay } from '@/service/values/days'
 
 /**
  * Today as yyyy/MM/dd. A screen can stay open for days, so the day is read again at midnight, and when the app or the
- * screen comes back; it doesn't change while the screen is covered.
+ * screen comes back; it doesn't change while the screen is covered, or the phone asleep.
  */
 export function useToday(): Readonly<Ref<string>> {
   const today = ref('')
@@ -11,7 +11,7 @@ export function useToday(): Readonly<Ref<string>> {
   function read() {
     today.value = currentDay()
     clearTimeout(midnight)
-    midnight = setTimeout(read, startOfDay(addDays(new Date(), 1)).getTime() - Date.now())
+    midnight = setTimeout(() => document.hidden || read(), startOfDay(addDays(new Date(), 1)).getTime() - Date.now())
   }
   function follow() {
     read()

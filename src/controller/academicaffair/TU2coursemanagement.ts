@@ -1,5 +1,6 @@
 import { onActivated, reactive, ref, watch } from 'vue'
 import { ask, go, useScreen } from '@/app/history'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { ScheduledClasshour } from '@/records/classhour'
 import type { ChosenCourse, SubjectPath } from '@/screens/pickers'
@@ -53,7 +54,7 @@ export function CourseManagementCtrl() {
     },
     { isLater: true, shows: ['courses', 'classes'] },
   )
-  watch([filter, visits], load)
+  watch([filter, visits, useToday()], load)
 
   function changeTab(tab: Tab) {
     Object.assign(filter, { tab, search: '', subject: noSubject }, tab !== '班级管理' && { course: allCourses })

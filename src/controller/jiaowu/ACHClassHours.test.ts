@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { aClassHour, aMark } from '../../../test/schools/builders'
 import { openTransferSchool } from '../../../test/schools/openTransferSchool'
 import { rowsOf, windowFrom, windowUntil } from './ACHClassHours'
@@ -19,6 +19,15 @@ test.each([
 test('the classes after the first thirty class hours are folded', () => {
   const classes = [10, 25, 3].map((count) => ({ classId: count, className: '', classHourList: Array(count).fill({}) }))
   expect(rowsOf(classes).map(({ isFold }) => isFold)).toEqual([false, false, true])
+})
+
+test('the preset day is still today after a night', async () => {
+  const { app } = await openTransferSchool()
+  await app.go('ACHClassHours', { type: '删除' })
+  vi.setSystemTime(new Date('2026/12/17 08:00'))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await app.settle()
+  expect(app.text()).toContain('起始日期2026/12/17截止日期2026/12/17')
 })
 
 test('a weekend is deleted for the classes that can take it', async () => {

@@ -1,7 +1,8 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
 import { endAt, startAt } from '@/component/fields/dateRange'
+import { useToday } from '@/component/frame/useToday'
 import { useTicks } from '@/component/lists/useTicks'
 import { useReload } from '@/component/loading/useReload'
 import { chooseDay } from '@/component/sheets/chooseDay'
@@ -13,7 +14,7 @@ import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { currentDay, dayLength } from '@/service/values/days'
+import { dayLength } from '@/service/values/days'
 
 export interface Row extends BatchClass {
   isFold: boolean
@@ -48,10 +49,12 @@ export function ACHClassHoursCtrl() {
   const { orgId } = getLogin
   const curIndex = ref(0)
 
-  const today = currentDay()
-  const days = reactive({ startDate: today, endDate: today })
+  const today = useToday()
+  const days = reactive({ startDate: today.value, endDate: today.value })
   const setDays = ([startDate, endDate]: [string, string]) => Object.assign(days, { startDate, endDate })
+  const setStart = (day: string) => setDays(windowFrom(day, days.endDate))
   const period = () => ({ startDate: new Date(days.startDate), endDate: new Date(days.endDate) })
+  watch(today, (day, former) => curIndex.value === 0 && days.startDate === former && setStart(day))
 
   const classList = ref<Row[]>([])
   const changeable = computed(() => classList.value.filter(({ error }) => !error))
@@ -87,7 +90,7 @@ export function ACHClassHoursCtrl() {
   }
 
   /** After a clash another day is asked for. */
-  async function move(shown = today): Promise<boolean> {
+  async function move(shown = today.value): Promise<boolean> {
     const day = await chooseDay('调整到指定日期', shown)
     if (!day) return false
     if (day === days.startDate) {
@@ -120,7 +123,7 @@ export function ACHClassHoursCtrl() {
     type,
     curIndex,
     days,
-    setStart: (day: string) => setDays(windowFrom(day, days.endDate)),
+    setStart,
     setEnd: (day: string) => setDays(windowUntil(days.startDate, day)),
     next,
     classList,

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { signInTeacher } from '#service/rules/teaching/teacherAttendance'
 import { openApp } from '../../../test/app/openApp'
 import { aMark } from '../../../test/schools/builders'
@@ -52,4 +52,9 @@ test('search and period are the same at the next entry', async () => {
   const [before, after] = app.sent('/classhourstudent/getclassattendancebyorgid').slice(-2)
   expect(after).toEqual(before)
   expect(app.text()).toMatch(/国画.*2026年10月01日/)
+
+  await app.back()
+  vi.setSystemTime(new Date('2026/12/17 08:00'))
+  await app.go('classAttendace')
+  expect(app.text()).toMatch(/2026年10月01日.*2026年12月17日/)
 })

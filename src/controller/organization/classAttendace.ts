@@ -7,6 +7,7 @@ import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { runState } from '@/service/session/runState'
 import { isSame } from '@/service/text/listHelpers'
+import { currentDay } from '@/service/values/days'
 
 export const timeOf = ({ classDate, weekday, classhourDuration }: SurveyedHour) =>
   `${classDate} ${weekday} ${classhourDuration.replace('/', '-')}`
@@ -16,16 +17,18 @@ export const classesOf = (course: SurveyedCourse) => course.classClasshourStuden
 /** What the user has asked for outlasts the screen. */
 const asked = runState(() => ({
   searchName: '',
-  period: undefined as { startTime: number; endTime: number } | undefined,
+  /** Without an end it goes on to the present. */
+  period: undefined as { startTime: number; endTime?: number } | undefined,
 }))
 
 /** How far the attendance of every class is taken in a period, by course, class and class hour. */
 export function classAttendaceCtrl() {
   const now = new Date()
+  const present = () => new Date().setMilliseconds(0)
   const filter = reactive({
     searchName: toRef(asked, 'searchName'),
     startTime: new Date(now.getFullYear(), now.getMonth() - 1).getTime(),
-    endTime: now.setMilliseconds(0),
+    endTime: present(),
     ...asked.period,
   })
   const {
@@ -65,8 +68,8 @@ export function classAttendaceCtrl() {
   }
 
   function setPeriod(first: string, last: string) {
-    asked.period = { startTime: Date.parse(first), endTime: Date.parse(last) }
-    Object.assign(filter, asked.period)
+    asked.period = { startTime: Date.parse(first), ...(last !== currentDay() && { endTime: Date.parse(last) }) }
+    Object.assign(filter, { endTime: present() }, asked.period)
   }
 
   useGoBack(() => backTo('dayBussiness'))
