@@ -1,5 +1,6 @@
 import type { ParamsOf } from '#contracts/index'
 import { ask, useGoBack, useScreen } from '@/app/history'
+import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editSharedText } from '@/component/sheets/editSharedText'
 import { editText } from '@/component/sheets/editText'
@@ -10,6 +11,7 @@ import { isSame } from '@/service/text/listHelpers'
 import type { ParentChange } from './profiles/editors'
 import { useSections } from './profiles/sections'
 import { useStoredProfile } from './profiles/storedProfile'
+import { askStudent, refuseIfStateChanged } from './TU42stustatus/storedStudent'
 
 type Difference = Omit<ParamsOf<'/enroll/updatestudentinfoforchange'>['studentInfoForChange'], 'enrollId'>
 
@@ -20,6 +22,8 @@ export function StuinfochangeCtrl() {
   const askProfile = () => req('/enroll/getstudentinfoforchange', { enrollId })
   const stored = useStoredProfile(askProfile)
   const { profile: info, hasFailed, load } = stored
+  /** Only for setting him lost. */
+  const { value: student, load: loadStudent } = useLoaded(() => askStudent(enrollId), { isLater: !showleftstu })
   const parents = () => info.value?.parentsInfoList ?? []
   useGoBack(() => (info.value ? answer(info.value) : finish()))
 
@@ -82,7 +86,10 @@ export function StuinfochangeCtrl() {
   async function chooseleftTag() {
     const state = await chooseOption('学员状态', ['流失学员', '在读学员'])
     const leftTag = state === '流失学员'
-    if (state && leftTag !== Boolean(info.value!.leftTag)) await update({ leftTag })
+    if (!state || leftTag === Boolean(info.value!.leftTag)) return
+    refuseIfStateChanged(student.value, await askStudent(enrollId))
+    await update({ leftTag })
+    await loadStudent()
   }
 
   const isUsual = ({ enrollFmId }: LinkedParent) => isSame(enrollFmId, info.value!.firstEnrollFm)

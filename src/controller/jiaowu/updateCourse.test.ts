@@ -3,7 +3,16 @@ import type { Course } from '#service/records'
 import type { Store } from '#service/store'
 import { keptLists } from '@/service/classes/keptLists'
 import { openApp } from '../../../test/app/openApp'
-import { aCharge, aClass, aClassHour, aCourse, aMark, aStandard } from '../../../test/schools/builders'
+import {
+  aCharge,
+  aClass,
+  aClassHour,
+  aClassStudent,
+  aCourse,
+  aMark,
+  aStandard,
+  aStudent,
+} from '../../../test/schools/builders'
 
 const rulesNote = '修改此项后，将按照新规则进行考勤，但不影响已生成的考勤记录。'
 
@@ -185,4 +194,25 @@ test('a deleted course leaves the list', async () => {
   expect(app.screen()).toBe('my.jiaowuMain')
   expect(app.text()).toContain('街舞')
   expect(app.text()).not.toContain('版画研习')
+})
+
+test('nobody’s new class is deleted with its course unseen', async () => {
+  const app = await openCourse()
+  const { store } = app.service
+  const join = (classId: number) => aClassStudent(store, { classId, enrollId: aStudent(store, '阿一').id })
+  const [first] = store.classes
+  Object.assign(first, { name: '版画一班' })
+  join(first.id)
+  await app.tap('删除课程')
+  expect(app.text()).toContain('课程内有版画一班（1名学员）。')
+  const { id } = aClass(store, { courseId: app.course.id, name: '版画二班' })
+  join(id)
+  await app.tap('确定')
+  await app.told('课程内的版画二班（1名学员）已有变化，请核对后再操作。')
+  expect(app.sent('/course/deletecourse')).toEqual([])
+
+  await app.tap('删除课程')
+  store.classes.get(id)!.name = '版画三班'
+  await app.told('课程内有版画二班（1名学员）、版画一班（1名学员）。')
+  expect(app.sent('/course/deletecourse')).toHaveLength(1)
 })

@@ -67,9 +67,37 @@ const deeds: Record<string, (school: School) => Deed> = {
       },
       theirs: () => aClassStudent(store, { enrollId, classId, chargeId: aCharge().id }),
       tap: '确定',
-      told: '学员状态',
+      told: '学员的状态、班级或费用',
       shown: /同时将学员从在读班级移除/,
       again: ['确定'],
+    }
+  },
+  'losing a student who has paid'({ app, enrollId, aCharge }) {
+    return {
+      path: '/newEnroll/updateEnrollStatusOrOriginType',
+      async begin() {
+        await app.go('TU42stustatus', { enrollId, tabindex: 2 })
+        await app.tap('设为流失学员')
+      },
+      theirs: () => aCharge(),
+      tap: '确定',
+      told: '学员的状态、班级或费用',
+      shown: /在读学员/,
+      again: ['确定'],
+    }
+  },
+  'losing a student in his profile who has paid'({ app, enrollId, aCharge }) {
+    return {
+      path: '/enroll/updatestudentinfoforchange',
+      async begin() {
+        await app.go('TU421stuinfochange', { enrollId, showleftstu: true })
+        await app.tap('学员状态')
+      },
+      theirs: () => aCharge(),
+      tap: '流失学员',
+      told: '学员的状态、班级或费用',
+      shown: /学员状态在读学员/,
+      again: ['学员状态', '流失学员'],
     }
   },
   'following up a student who has been followed up'(school) {
@@ -84,7 +112,7 @@ const deeds: Record<string, (school: School) => Deed> = {
       },
       theirs: () => store.enrollments.add({ ...student, state: '潜在' }),
       tap: '确定',
-      told: '学员状态',
+      told: '学员的状态、班级或费用',
       shown: /待跟进学员 ?设为流失学员/,
     }
   },
@@ -256,4 +284,16 @@ test.each(Object.entries(deeds))('%s waits until the user has seen that', async 
   if (!again) return
   await tapAll(school, again)
   expect(app.sent(path)).toHaveLength(1)
+})
+
+test('a student is lost at once when a colleague has only marked his lesson and written a remark', async () => {
+  const school = await openFeeSchool()
+  const { app, store, enrollId, aCharge } = school
+  const { id } = aCharge()
+  await app.go('TU42stustatus', { enrollId, tabindex: 2 })
+  await app.tap('设为流失学员')
+  attend(school, id)
+  store.enrollments.get(enrollId)!.remark = '周末才有空'
+  await app.tap('确定')
+  expect(store.enrollments.get(enrollId)).toMatchObject({ state: '流失', remark: '周末才有空' })
 })

@@ -1,19 +1,12 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { shortToast } from '@/app/prompts'
-import type { StudentRecord } from '@/records/student'
 import { change } from '@/service/remote/requests'
 import { noTag, useRunOffTags } from './runOffTags'
-import type { StoredStudent } from './storedStudent'
+import { refuseIfStateChanged, type StoredStudent } from './storedStudent'
 
 const path = '/newEnroll/updateEnrollStatusOrOriginType'
 const emptyForm = () => ({ tag: '', reason: '', switchesValidity: false, isAgainFollow: true })
-
-/** What losing him or following him up rests on. A student who is lost leaves his classes. */
-const statusOf = ({ isSpend, enrollStatusTrace }: StudentRecord) => {
-  const { leftTag, curValidStatus, classBasicInfo = [] } = enrollStatusTrace
-  return { isSpend, leftTag, curValidStatus, classes: classBasicInfo.map(({ classesId }) => classesId).sort() }
-}
 
 /** Losing a student, the category of the loss, and following him up again. */
 export function useRunOff(student: StoredStudent) {
@@ -43,7 +36,7 @@ export function useRunOff(student: StoredStudent) {
   }
 
   async function save(sent: ParamsOf<typeof path>, success = '学员状态变更成功！') {
-    await student.refuseIfChanged(statusOf, '学员状态')
+    refuseIfStateChanged(student.record, await student.request())
     await change(path, sent)
     isOpen.value = false
     shortToast(success)

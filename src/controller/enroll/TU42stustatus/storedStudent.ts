@@ -9,12 +9,29 @@ import { req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 
+export function askStudent(enrollId: Id) {
+  const { id: userId, orgTeacherId: enrollTeacherId } = getLogin
+  return req('/enroll/getenrollstatusinfo', { userId, enrollId, enrollTeacherId })
+}
+
+/** A student who is lost leaves his classes. */
+const stateOf = ({ isSpend, enrollStatusTrace }: StudentRecord) => {
+  const { leftTag, curValidStatus, classBasicInfo = [], card } = enrollStatusTrace
+  return {
+    ...{ isSpend, leftTag, curValidStatus },
+    classes: classBasicInfo.map(({ classesId }) => classesId).sort(),
+    charges: card?.cardList.map(({ chargeId, isEnoughPay }) => [chargeId, isEnoughPay]).sort(),
+  }
+}
+
+/** Keeps him from being lost, or followed up again, by one who hasn't seen what a colleague has changed. */
+export function refuseIfStateChanged(shown: StudentRecord | undefined, stored: StudentRecord) {
+  refuseIfChanged(shown && stateOf(shown), stateOf(stored), '学员的状态、班级或费用')
+}
+
 /** The student as the service keeps him, read anew on every entry and after every change. */
 export function useStoredStudent(enrollId: Id) {
-  function request() {
-    const { id: userId, orgTeacherId: enrollTeacherId } = getLogin
-    return req('/enroll/getenrollstatusinfo', { userId, enrollId, enrollTeacherId })
-  }
+  const request = () => askStudent(enrollId)
   const { value, hasFailed, load } = useLoaded(request, { onEveryEntry: true })
   /** The tabs are drawn once the record is there. */
   const record = computed(() => value.value!)
