@@ -1,16 +1,20 @@
 import { computed, reactive, ref } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useLeaveGuard, useScreen } from '@/app/history'
-import { confirmAlert, showAlert } from '@/app/prompts'
+import { holdTaps } from '@/app/overlays'
+import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { wholePicture } from '@/component/media/captureMedia'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
+import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
 import type { Recipients } from '@/records/notice'
 import { selPhoto, shotPhoto } from '@/service/media/media'
+import { type Recipient, studentsIn, teachersIn } from '@/service/notices/recipients'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
-import { change } from '@/service/remote/requests'
+import { change, Refusal, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { isURL } from '@/service/text/textHelpers'
 
 const mostPictures = 9
@@ -42,6 +46,11 @@ export function TU522Ctrl() {
     if (link) notice.links.push(link)
   }
 
+  function removeLink(link: string) {
+    notice.links = notice.links.filter((each) => each !== link)
+    holdTaps()
+  }
+
   async function addFile() {
     const room = mostPictures - notice.medias.length
     const way = await chooseOption('添加文件', [...(room > 0 ? ['拍照', '从本地相册选择'] : []), '添加外部链接'])
@@ -51,13 +60,32 @@ export function TU522Ctrl() {
     notice.medias.push(...[added ?? []].flat())
   }
 
+  /** After a refusal: who was deleted or merged meanwhile goes from the choice. */
+  async function dropGone() {
+    const reply = await req('/notification/getSendSotificationList', { orgId: getLogin.orgId })
+    const among = (people: Recipient[]) => (chosen: Id) => people.some(({ id }) => isSame(id, chosen))
+    const before = count.value
+    recipients.value = {
+      teacherList: recipients.value.teacherList.filter(among(teachersIn(reply))),
+      stuList: recipients.value.stuList.filter(among(studentsIn(reply))),
+    }
+    const gone = before - count.value
+    if (gone) throw new Refusal(`有${gone}位发送对象已被删除或合并，现已去除，请核对后再发送。`, '', {})
+  }
+
   async function send() {
     if (!notice.article.trim()) return showAlert('请编辑发布内容')
     if (!count.value) return showAlert('请选择发布对象')
     if (!(await confirmAlert('确认发送通知吗？'))) return
     const sent = { orgTeacherId: getLogin.orgTeacherId, ...notice, ...recipients.value }
-    await change('/notification/sendToTeacAndStu', sent)
+    try {
+      await change('/notification/sendToTeacAndStu', sent)
+    } catch (error) {
+      if (error instanceof Refusal) await dropGone()
+      throw error
+    }
     announce('notices')
+    shortToast('发送成功')
     await finish()
   }
 
@@ -67,5 +95,5 @@ export function TU522Ctrl() {
     return !count.value || confirmAlert('您有选择的学员和老师，确定离开吗？')
   })
 
-  return { notice, count, chooseRecipients, addFile, send, goBack: leaveScreen }
+  return { notice, count, chooseRecipients, removeLink, addFile, send, goBack: leaveScreen }
 }

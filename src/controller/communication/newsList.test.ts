@@ -76,6 +76,13 @@ test('only a tap on 全选 deletes the messages that aren’t loaded', async () 
   expect(app.text()).toContain('暂无消息')
 })
 
+test('全选 doesn’t mind that the service has put the messages into another order', async () => {
+  const { app, left } = await openList(3)
+  app.service.store.messages.add({ ...left()[1], sentAt: Date.now() + 1000 })
+  for (const step of ['全选', '删除消息', '确定']) await app.tap(step)
+  expect(left()).toEqual([])
+})
+
 test('a swiped row goes when the service has agreed', async () => {
   const { app, left } = await openList(1)
   app.service.refuseNext(deletePath, '稍后再试')

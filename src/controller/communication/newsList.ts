@@ -7,6 +7,7 @@ import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { tips } from '@/service/session/permissions'
+import { isSame } from '@/service/text/listHelpers'
 
 type Row = MessageRow & { isSel?: boolean }
 type Path = '/notification/setTongZhiNewsRead' | '/notification/deleteTongzhiNews'
@@ -59,8 +60,10 @@ export function newsListCtrl() {
 
   /** A message that has come since then isn't meant by "全选". */
   async function refuseIfArrived() {
-    const { notices } = await req('/notification/getNoticesList', { orgId: getLogin.orgId, noticeType, page: 1, num })
-    refuseIfChanged(list.rows[0].id, notices?.[0]?.id, '消息')
+    const first = { page: 1, num: Math.min(num, list.rows.length) }
+    const { notices } = await req('/notification/getNoticesList', { orgId: getLogin.orgId, noticeType, ...first })
+    const isListed = ({ id }: MessageRow) => list.rows.some((row) => isSame(row.id, id))
+    refuseIfChanged(true, (notices ?? []).every(isListed), '消息')
   }
 
   /** Asks, and sends the ticked rows; resolves with what was sent. */

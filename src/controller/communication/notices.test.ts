@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { readNotice } from '#service/outside/parentsAtHome'
+import { mergeStudents } from '#service/rules/students/merging'
 import { getLogin } from '@/service/remote/environment'
 import { nextCapture } from '../../../test/app/nextCapture'
 import { openApp } from '../../../test/app/openApp'
@@ -65,6 +66,29 @@ test('a notice goes to two teachers and three parents, and the outbox counts who
   expect(app.text().match(/已查看/g)).toHaveLength(1)
   await app.back()
   expect(app.text()).toContain('其中2人已查看')
+})
+
+test('who was removed or merged since he was chosen goes from the choice, and the next try goes out', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { store } = app.service
+  await app.go('TU522')
+  await app.type('通知正文', '明天停课一天')
+  const [teacher, removed] = store.orgTeachers.where('orgId', Number(getLogin.orgId))
+  const [kept, merged] = store.enrollments.where('orgId', teacher.orgId).filter(({ state }) => state === '潜在')
+  await app.tap('请选择发送对象')
+  await app.answer('GU18SelectRole2', {
+    teacherList: [teacher.id, removed.id],
+    stuList: [kept.stuId, merged.stuId],
+  })
+  store.orgTeachers.add({ ...removed, isDismissed: true })
+  mergeStudents(store, kept, merged)
+
+  for (const step of ['发送', '确定']) await app.tap(step)
+  expect(app.text()).toContain('有2位发送对象已被删除或合并，现已去除，请核对后再发送。')
+  await app.tap('确定')
+  expect(app.text()).toContain('已选择2人')
+  for (const step of ['发送', '确定']) await app.tap(step)
+  expect([app.screen(), app.text()]).toEqual(['blank', '发送成功'])
 })
 
 test('links are checked, pictures stop at nine, and the text at 1000', async () => {
