@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
+import { held } from '@/app/overlays'
 import { req } from '@/service/remote/requests'
 import { openApp } from '../../../test/app/openApp'
 import { newClass } from './classForm'
@@ -35,7 +36,11 @@ test('a stored class saves its make-up times once none lies on a lesson', async 
   await app.settle()
   await app.tap('保存')
   expect(app.text()).toContain('第2个集中补课时间和上课时间冲突')
-  for (const text of ['确定', '删除补课时间2', '保存']) await app.tap(text)
+  await app.tap('确定')
+  held.screen = 0
+  await app.tap('删除补课时间2')
+  expect(held.screen, 'no second tap removes the row that moves up').toBeGreaterThan(0)
+  await app.tap('保存')
   expect(save.mock.calls).toEqual([[{ makeupTimes: [free] }]])
   expect(app.text()).not.toContain('补课时间表')
 })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { balanceOf } from '#service/rules/fees/ledger'
+import { held } from '@/app/overlays'
 import { type Account, openApp } from '../../../test/app/openApp'
 import { aClassHour, aMark } from '../../../test/schools/builders'
 import { aLesson } from '../../../test/schools/lesson'
@@ -46,7 +47,9 @@ test('a correction goes through the charge; a refused one stays open', async () 
   expect(app.text()).toMatch(/出勤 0次.*请假 1次.*尚未考勤 2次/)
   await app.tap('2026/12/09')
   expect(app.text()).toContain('2026/12/09 周三 10:00-11:00')
+  held.screen = 0
   await app.tap('出勤')
+  expect(held.screen, 'no second tap takes the mark back').toBeGreaterThan(0)
   app.service.refuseNext(correcting, '没有权限')
   await app.tap('提交')
   await app.tap('确定')

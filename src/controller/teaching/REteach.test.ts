@@ -3,6 +3,7 @@ import { askForLeave } from '#service/outside/parentsBeforeClass'
 import type { Service } from '#service/service'
 import { stopWaiting } from '@/app/busy'
 import { back } from '@/app/history'
+import { held } from '@/app/overlays'
 import { openPrompts } from '@/app/prompts'
 import { nextCapture } from '../../../test/app/nextCapture'
 import { openApp } from '../../../test/app/openApp'
@@ -116,6 +117,16 @@ describe('the strip', () => {
     document.dispatchEvent(new Event('visibilitychange'))
     await app.settle()
     expect([app.current(), openPrompts.length]).toEqual([current, 0])
+  })
+
+  test('yesterday is not called today when the list of the new day does not come', async () => {
+    const app = await openTab()
+    app.service.cutNext('/classhour/getJiaoxueScrollList')
+    vi.setSystemTime(new Date('2026/12/17 08:00'))
+    document.dispatchEvent(new Event('visibilitychange'))
+    await app.settle()
+    expect(app.text()).toContain('国画一班12.16 周三')
+    expect(app.text()).toContain('周二四创意美术班今天 周四')
   })
 
   test('the tab that was left does nothing more when the shell comes back', async () => {
@@ -277,7 +288,7 @@ describe('attendance', () => {
       }),
     )
     await app.tap('全部出勤')
-    expect(app.text()).toContain('部分学员费用已经用完，请提醒续费')
+    expect(app.text()).toContain('部分学员费用已经用完，请提醒续费 晨晨')
     await app.tap('我知道了')
     await app.tap('主课签到')
     await app.tap('提交记录')
@@ -287,6 +298,17 @@ describe('attendance', () => {
     await app.tap('助教签到')
     await app.tap('提交记录')
     expect(app.text()).toContain('总学员 3人出勤 3')
+    expect(app.find('助教签到').getAttribute('aria-pressed')).toBe('true')
+  })
+
+  test('no mark is taken back by the second tap of a double tap', async () => {
+    const app = await openTab()
+    for (const text of ['主课签到', '全部出勤', '我知道了']) await app.tap(text)
+    for (const deed of [() => app.tap('全部出勤'), () => app.mark('安安', '出勤')]) {
+      held.screen = 0
+      await deed()
+      expect(held.screen).toBeGreaterThan(0)
+    }
   })
 
   test('with the right the teacher decides an absence, but not that of a trial; who was moved out takes no mark', async () => {
@@ -347,6 +369,8 @@ describe('attendance', () => {
     await app.tap('家长请假')
     expect(app.text()).toContain('事由：感冒了')
     expect(app.text()).not.toMatch(/设为请假|添加/)
+    await app.tap('安安')
+    expect([app.screen(), app.inputs()]).toEqual(['TU42stustatus', { enrollId: app.students[0].id, tabindex: 3 }])
   })
 
   test('a student who was added is there on the way back', async () => {

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { ask } from '@/app/history'
-import { showOver } from '@/app/overlays'
+import { holdTaps, showOver } from '@/app/overlays'
 import { confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
 import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -104,14 +104,18 @@ export function useAttendance(
   async function changestukaoqing(tapped: TeachingMark, student: TeachingStudent) {
     const mark = tapped === markOf(student) ? '未处理' : tapped === '缺勤' ? await kindOfAbsence(student) : tapped
     if (mark) setMark(student, mark)
+    holdTaps()
     if (mark === '出勤' && student.lastClassHour) await remindOfFees('该学员费用已经用完，请提醒续费')
   }
 
   async function toggleAll() {
     const mark = selectAll.value ? '未处理' : '出勤'
     for (const student of expected.value) setMark(student, mark)
-    if (mark === '出勤' && expected.value.some(({ lastClassHour }) => lastClassHour)) {
-      await remindOfFees('部分学员费用已经用完，请提醒续费')
+    holdTaps()
+    const unpaid = expected.value.filter(({ lastClassHour }) => lastClassHour)
+    if (mark === '出勤' && unpaid.length) {
+      const names = unpaid.map(({ name }) => name).join('、')
+      await remindOfFees(`部分学员费用已经用完，请提醒续费\n${names}`)
     }
   }
 
