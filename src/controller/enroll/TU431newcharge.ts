@@ -4,6 +4,7 @@ import { useGoBack, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { ChargeSubType, ChargeType } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import { newChargeForm } from '@/service/fees/chargeForm'
@@ -102,5 +103,6 @@ export function NewchargeCtrl() {
     await finish()
   }
 
-  return { form, standardName, payers, isCounted, isDated, lastDay: yearsAhead(100), chooseType, setDay, save }
+  const about = newStudent ? [`学员：${newStudent.stuName}`] : useStudentAbout(() => enrollId)
+  return { about, form, standardName, payers, isCounted, isDated, lastDay: yearsAhead(100), chooseType, setDay, save }
 }

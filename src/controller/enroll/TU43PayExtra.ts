@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
 import { useScreen } from '@/app/history'
-import { showAlert } from '@/app/prompts'
+import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { TopUpForm } from '@/screens/paymentWizards'
@@ -52,6 +52,7 @@ export function TU43PayExtraCtrl() {
     refuseIfChanged(charge.value!.remainChargeNum, (await askCharge()).remainChargeNum, '应补余款')
     if (inputs.isForWizard) return answer({ request, draft: form })
     await change('/charge/createchargeunpaid', request, { enrollId })
+    shortToast('补缴成功')
     await finish('TU42stustatus')
   }
 

@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
+import { shortToast } from '@/app/prompts'
 import { useChargeEditor } from '@/component/fees/useChargeEditor'
 import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { Amount, ChargeHours, LoadedCharge } from '@/records/chargeInfo'
@@ -91,6 +92,7 @@ export function TU43RenewCtrl() {
     const request = renewalRequest(form, getLogin.orgTeacherId, { ...former, chargeId }, carry)
     if (inputs.isForWizard) return answer({ request, draft: { ...form, carry } })
     await change('/charge/createfolcharge', request, { enrollId })
+    shortToast('续费成功')
     await (isRenewal || inputs.returnTo ? finish() : finish('TU42stustatus'))
   }
 

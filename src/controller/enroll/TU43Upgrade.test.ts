@@ -146,6 +146,17 @@ test('after a lost reply the history shows the modification, and nothing is left
   expect(app.text()).toMatch(/修改.*\+600\.00 ?缴费/)
 })
 
+test('a top-up names its student, says that it is made, and shows in the charge', async () => {
+  const app = await open()
+  await app.tap('补缴')
+  expect(app.text()).toMatch(/学员：林小溪.*岁/)
+  await app.type('请填写本次补缴金额', '150')
+  await app.tap('完成补缴')
+  expect(app.text()).toMatch(/实缴学费\(元\) 750.00.*补缴成功/)
+  await app.tap('缴费记录')
+  expect(app.text()).toContain('+150.00')
+})
+
 test('a charge that was renewed meanwhile is not renewed again', async () => {
   const app = await open({ priceCents: 60_000 })
   aCharge(app.store, { enrollId: app.charge.enrollId, renewsId: app.charge.id })

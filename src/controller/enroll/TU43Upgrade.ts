@@ -6,6 +6,7 @@ import { checkEditor } from '@/component/fees/offerChargeActions'
 import { useAskAgain } from '@/component/loading/useAskAgain'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { ClassConsumption } from '@/records/chargeInfo'
 import { req } from '@/service/remote/requests'
 import type { useModification } from './TU43Upgrade/useModification'
@@ -86,6 +87,7 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
   }
 
   return {
+    about: useStudentAbout(() => enrollId),
     chargeId,
     detail,
     loads,

@@ -210,7 +210,7 @@ describe('a write-off', () => {
       type: '线下课程',
     })
     expect(field('请填写实缴金额')).toMatchObject({ value: '1000', readOnly: true })
-    expect(app.text()).toMatch(/<b>小测<\/b>妈妈.*芸栩平台/)
+    expect(app.text()).toMatch(/学员：<b>小测<\/b>.*9岁 男.*13955550000.*<b>小测<\/b>妈妈.*芸栩平台/)
     expect(app.text()).not.toContain('材料费')
     await app.tap('完成缴费')
 

@@ -200,6 +200,7 @@ test.each<['new' | 'renewal', OfferedPack, Partial<ChargeForm>]>([
     pack,
     { buyTimes: '10', giveTimes: '2', derateAmount: '200.00', endTime: '2026/12/10', leaveTimes: '不限次数' },
   ],
+  ['new', pack, { preferentialWay: '减免', discount: '' }],
   [
     'new',
     { ...pack, validTime: '0月', leaveNum: '0' },
@@ -212,7 +213,7 @@ test.each<['new' | 'renewal', OfferedPack, Partial<ChargeForm>]>([
   ],
   ['renewal', timePack, { chargeType: '按课时缴费', priceListName: '10+2', amount: '', endTime: '' }],
 ])('a pack fills the form (%s, %#)', (editor, picked, expected) => {
-  const form = newChargeForm({ amount: '1' }, now)
+  const form = newChargeForm({ amount: '1', preferentialWay: '打折', discount: '75' }, now)
   takePack(form, picked, editor, { now })
   expect(form).toMatchObject(expected)
 })
@@ -222,6 +223,12 @@ test('a period cannot end before it starts', () => {
   expect(setValidity(form, 'endTime', '2026/09/09')).toBe('结束时间不得早于开始时间！')
   expect(setValidity(form, 'startTime', '2028/01/01')).toBe('开始时间不得晚于结束时间！')
   expect(form).toMatchObject({ startTime: '2026/09/10', endTime: '2027/09/10' })
+})
+
+test('an unlimited charge takes the end that is chosen for it', () => {
+  const form = newChargeForm({ chargeSubType: '无期限' }, now)
+  setValidity(form, 'endTime', '2027/06/30')
+  expect(form).toMatchObject({ chargeSubType: '有期限', endTime: '2027/06/30' })
 })
 
 test.each<['new' | 'renewal', Partial<ChargeForm>, string | undefined]>([

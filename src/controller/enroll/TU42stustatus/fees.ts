@@ -91,8 +91,8 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
   }
 
   async function openOtherFee(fee: OtherFee) {
-    const { id, type } = fee
-    const chosen = await chooseOption(type, [
+    const { id, type, price } = fee
+    const chosen = await chooseOption(`${type} ${price}元`, [
       { id: 'edit', text: '修改费用信息' },
       { id: 'delete', text: '删除费用', danger: true },
     ])
