@@ -102,6 +102,22 @@ test('a refused change is not shown, and a change of category brings its fee', a
   expect(app.entries()[2]).toMatchObject({ category: '国画', cents: 20_000, worksName: '春天', worksId: undefined })
 })
 
+test("a colleague's text and work are shown before they are replaced", async () => {
+  const app = await openRound()
+  const change = (given: object) => Object.assign(app.entries()[2], given)
+  await tapAll(app, '已打回', '作品介绍')
+  change({ worksInfo: '画的是外婆家的院子', remark: '周五交原作' })
+  await app.type('作品介绍', '春天的院子')
+  await isTold(app, '确定', '作品介绍已被修改为： 画的是外婆家的院子')
+  expect(app.sent('/match/updateEnrollRecord')).toEqual([])
+  await app.tap('确定')
+  change({ worksId: app.entries()[0].worksId })
+  await isTold(app, '删除作品', '作品已有变化，请核对后再操作。')
+  expect(app.sent('/match/updateEnrollRecord')).toHaveLength(1)
+  await app.tap('删除作品')
+  expect(app.entries()[2]).toMatchObject({ worksInfo: '春天的院子', remark: '周五交原作', worksId: undefined })
+})
+
 test('a later round takes those who advanced, with a whole profile and a photo of their own', async () => {
   const app = await openRound()
   const [first, second] = app.entries()

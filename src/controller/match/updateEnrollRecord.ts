@@ -5,11 +5,12 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { pickFramedPhoto, storePhoto } from '@/component/media/pickPhoto'
 import { viewPictures } from '@/component/media/viewers'
 import { chooseOption } from '@/component/sheets/chooseOption'
-import { editText } from '@/component/sheets/editText'
-import { isUnsubmitted, matchPayTypes } from '@/records/match'
+import { editSharedText } from '@/component/sheets/editSharedText'
+import { type EnrollDetail, isUnsubmitted, matchPayTypes } from '@/records/match'
 import type { MediaItem } from '@/records/mediaItem'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { checkMust, chooseCategory, chooseParent, editProfile, loadProfile } from './competitor'
@@ -39,9 +40,12 @@ export function updateEnrollRecordCtrl() {
     ])
     return { profile, mustInfo: mustInfo ?? [], categorys }
   })
-  const stored = useLoaded(() => req('/match/getEnrollRecord', ofStudent), { shows: ['matches'] })
+  const askRecord = () => req('/match/getEnrollRecord', ofStudent)
+  const stored = useLoaded(askRecord, { shows: ['matches'] })
   const [student, record] = [background.value, stored.value]
-  const shown = computed(() => record.value?.categorys.find((each) => isSame(each.id, shownId.value)))
+  const shownOf = (categorys?: EnrollDetail[]) => categorys?.find((each) => isSame(each.id, shownId.value))
+  const shown = computed(() => shownOf(record.value?.categorys))
+  const askShown = async () => shownOf((await askRecord()).categorys)
 
   async function updatePro(field: Update['updatePros'][0], value: Pick<Update, 'enrollFmId' | 'headImg' | 'category'>) {
     const which = { orgId: getLogin.orgId, matchId: inputs.matchId, enrollId, enrollRecordId: shownId.value }
@@ -89,7 +93,12 @@ export function updateEnrollRecordCtrl() {
     if (works) return viewPictures([works], 0, { enrollId })
     const unframed = { width: 2000, height: 2000, cutWidth: 0, cutHeigth: 0 }
     const picked = await pickFramedPhoto('作品', { cutType: 2, cutWidth: 1, cutHeigth: 1 }, unframed)
-    if (picked) await storePhoto(() => updatePro('works', { category: { works: picked.photo } }))
+    if (picked) await storePhoto(() => setWorks(picked.photo))
+  }
+
+  async function setWorks(works: MediaItem | '') {
+    refuseIfChanged(shown.value!.works, (await askShown())?.works, '作品')
+    await updatePro('works', { category: { works } })
   }
 
   async function selPayType() {
@@ -98,10 +107,12 @@ export function updateEnrollRecordCtrl() {
   }
 
   const editField = (field: keyof typeof texts) =>
-    editText({
+    editSharedText({
       ...texts[field],
+      buttons: ['取消', '确定'],
       value: shown.value![field],
-      check: (typed) => updatePro(field, { category: { [field]: typed } }).then(() => undefined),
+      ask: async () => (await askShown())?.[field] ?? '',
+      save: (typed) => updatePro(field, { category: { [field]: typed } }),
     })
 
   return {
@@ -119,7 +130,7 @@ export function updateEnrollRecordCtrl() {
     upLoadWork,
     selPayType,
     editField,
-    minusWork: () => updatePro('works', { category: { works: '' } }),
+    minusWork: () => setWorks(''),
     setHead: (headImg?: MediaItem | null) => headImg && storePhoto(() => updatePro('headImg', { headImg })),
   }
 }

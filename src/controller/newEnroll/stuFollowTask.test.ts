@@ -95,6 +95,9 @@ test("a teacher's own plan asks for no intention, and is over once it is carried
   expect(app.text()).toContain('日常记录 2026/12/22')
   expect(app.text()).not.toContain('有意向')
   await app.type('请输入跟踪内容', '已发')
+  await app.back()
+  expect(app.text()).toContain('您修改的信息未发布，确定离开吗？')
+  await app.tap('取消')
   await app.tap('提交')
   await app.go('orgTaskList', { type: '个人计划' })
   expect(app.text()).toContain('暂无任务')
@@ -128,4 +131,30 @@ test('the history is asked for once, and again after a lost reply', async () => 
   app.service.loseNext('/revisitTask/addFollowTask')
   for (const text of ['提交', '确定', '历史跟踪记录']) await app.tap(text)
   expect(app.text()).toContain('跟踪记录：下周来交')
+})
+
+test('what a colleague has planned next is shown before another follow-up replaces it', async () => {
+  const app = await withTasks()
+  const plan = app.service.store.followTasks.find(({ content }) => content === '发课表')!
+  await app.go('stuFollowTask', { enrollId: app.anan.id, type: '日常记录' })
+  await app.type('请输入跟踪内容', '已发')
+  const next = { startDate: '2026/12/25', endDate: '2026/12/25', content: '问试课' }
+  app.service.store.followTasks.add({ ...plan, ...next })
+  await app.tap('提交')
+  expect(app.text()).toContain('跟踪计划已有变化，请核对后再操作。')
+  await app.tap('确定')
+  expect(app.text()).toMatch(/日常记录 2026\/12\/25 ?问试课/)
+  expect(app.sent('/revisitTask/addFollowTask')).toEqual([])
+  await app.tap('提交')
+  expect(app.sent('/revisitTask/addFollowTask')).toMatchObject([{ content: '已发' }])
+})
+
+test("a colleague's follow-up without a plan stops no other, and the intention that he has heard stays", async () => {
+  const app = await withTasks()
+  await app.go('stuFollowTask', { enrollId: app.anan.id, taskId: app.renewal.id })
+  await app.type('请输入跟踪内容', '已发课表')
+  app.service.store.followTasks.add({ ...app.renewal, isDone: true, intention: '有意向' })
+  await app.tap('提交')
+  expect(app.service.store.followTasks.get(app.renewal.id)).toMatchObject({ intention: '有意向' })
+  expect(app.sent('/revisitTask/addFollowTask')).toHaveLength(1)
 })

@@ -9,9 +9,10 @@ import type { FollowUpRecord } from '@/records/followUp'
 import type { Id } from '@/records/id'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { type Entry, newEntry } from './stuFollowTask/tasks'
+import { type Entry, newEntry, planOf } from './stuFollowTask/tasks'
 
 type OpenTask = FollowTask & { entry: Entry; history?: FollowUpRecord[] }
 type Student = TaskStudent & { tasks?: OpenTask[] }
@@ -29,8 +30,8 @@ export function stuFollowTaskCtrl() {
   const isChanged = ref(false)
   const isHistoryOpen = ref(false)
 
-  const loadTasks = async (enrollId: Id) =>
-    opened((await req('/revisitTask/getStuFollowTask', { orgId, enrollId })).taskList)
+  const askTasks = async (enrollId: Id) => (await req('/revisitTask/getStuFollowTask', { orgId, enrollId })).taskList
+  const loadTasks = async (enrollId: Id) => opened(await askTasks(enrollId))
 
   async function loadStudents(): Promise<Student[]> {
     const all: Student[] = taskId ? (await req('/revisitTask/getTaskStuList', { orgId })).stuList : []
@@ -80,9 +81,22 @@ export function stuFollowTaskCtrl() {
     show(next.tasks[0])
   }
 
-  async function submit({ id, entry }: OpenTask) {
+  /** A follow-up replaces what was planned next, and the family's intention, which a colleague may have changed. */
+  async function renewPlan(shown: OpenTask) {
+    const stored = (await askTasks(student.value!.enrollId))?.find(({ id }) => isSame(id, shown.id))
+    if (!stored) return
+    const { state } = stored
+    if (shown.entry.state === shown.state) shown.entry.state = state
+    const seen = planOf(shown)
+    Object.assign(shown, planOf(stored), { state })
+    refuseIfChanged(seen, planOf(stored), '跟踪计划')
+  }
+
+  async function submit(shown: OpenTask) {
+    const { id, entry } = shown
     if (!entry.content.trim()) return showAlert('请输入跟踪内容！')
     if (entry.followContent && !entry.followDate) return showAlert('请选择计划下次跟踪日期！')
+    await renewPlan(shown)
     await uploads.save(change('/revisitTask/addFollowTask', { orgId, id, ...entry }), entry.media)
     published = entry.media
     announce('students')

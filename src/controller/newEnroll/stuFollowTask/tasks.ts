@@ -15,6 +15,12 @@ export function limitFollowDate({ type, year, date }: Pick<FollowTask, 'type' | 
   return type === '日常记录' || !last ? { min } : { min, max: `${Number(year) + Number(last < first)}/${last}` }
 }
 
+/** What is to be done next, as the screen shows it. */
+export const planOf = ({ year, date, content, followDate, followContent }: FollowTask) => ({
+  ...{ year, date, content },
+  ...{ followDate, followContent },
+})
+
 /** What is being written for a task, under the names by which it is sent. */
 export const newEntry = ({ state, mediaRecord = [] }: FollowTask) => ({
   state,
