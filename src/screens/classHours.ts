@@ -1,5 +1,6 @@
 import type { AttendanceState } from '@/records/classhour'
 import type { Id } from '@/records/id'
+import type { NamedClasshour } from '@/records/teaching'
 
 /** A class as the adjustment of class hours shows it. */
 export interface ClassItem {
@@ -70,7 +71,7 @@ declare module '@/app/screens' {
     ACHClassHours: { inputs: { type: '删除' | '顺延' | '调整' } }
     tempAdjustClasshour: { inputs: TargetHour }
     tempAddClasshour: { inputs: TargetHour }
-    moreStuOrderTryCoursePack: { inputs: { classhourId: Id } }
+    moreStuOrderTryCoursePack: { inputs: NamedClasshour }
     /** A student's attendance in a class, or with `spendId` what one charge paid for there; `notSelf`: to read only. */
     courseInfo: { inputs: { stuId: Id; classId: Id; spendId?: Id; notSelf?: boolean } }
     TU149: {

@@ -1,5 +1,6 @@
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
+import type { NamedClasshour } from '@/records/teaching'
 import type { CreationType, HourLimit, OfferedTrialPack, TrialChargeRow } from '@/records/trial'
 import type { WizardInputs, WrittenOff } from './paymentWizards'
 
@@ -17,7 +18,7 @@ export interface ChargeToBook {
 export interface TrialPurchase {
   type: CreationType
   enrollId: Id
-  classhourIds: Id[]
+  hours: NamedClasshour[]
   /** The hours that those class hours take. */
   courseMinusNum?: number
   writeoffInfo?: WriteoffInfo

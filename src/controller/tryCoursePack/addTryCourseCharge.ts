@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
-import { showAlert } from '@/app/prompts'
+import { shortToast, showAlert } from '@/app/prompts'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { OfferedTrialPack, TrialChargeRow } from '@/records/trial'
@@ -13,6 +14,7 @@ import { change } from '@/service/remote/requests'
 import { seesRecruitment } from '@/service/session/permissions'
 import { currentDay } from '@/service/values/days'
 import { findTermsProblem, isCombined } from './trials/checks'
+import { idsOf, refuseIfMoved } from './trials/chosenHours'
 import { bookTrial } from './trials/requests'
 
 const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
@@ -32,7 +34,8 @@ const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
 /** Makes a trial pack a student's trial charge. */
 export function addTryCourseChargeCtrl() {
   const { inputs, answer, finish } = useScreen('addTryCourseCharge')
-  const { pack, writeoffInfo, type, enrollId, classhourIds, courseMinusNum } = inputs
+  const { pack, writeoffInfo, type, enrollId, hours, courseMinusNum } = inputs
+  const classhourIds = idsOf(hours)
   const form = reactive(newForm(pack, writeoffInfo))
   /** Once it is known, saving again repeats only what follows it. */
   const chargeId = ref<Id>()
@@ -80,13 +83,23 @@ export function addTryCourseChargeCtrl() {
     form.price = moneyShowTxt(form.price)
     const problem = findTermsProblem(form) ?? findProblem()
     if (problem) return showAlert(problem)
+    if (type === '预约试课新建费用') await refuseIfMoved(enrollId, hours)
     chargeId.value ??= await create()
     const tryCourseChargeId = chargeId.value
     const openerBooks = writeoffInfo || type === '教务/教学预约试课新建费用' || !seesRecruitment()
-    if (openerBooks) return answer(rowOf(tryCourseChargeId))
-    if (type === '预约试课新建费用') await bookTrial({ enrollId, classhourIds, tryCourseChargeId })
-    await finish('my.enrollHome')
+    if (!openerBooks && type === '预约试课新建费用') await bookTrial({ enrollId, classhourIds, tryCourseChargeId })
+    await (openerBooks ? answer(rowOf(tryCourseChargeId)) : finish('my.enrollHome'))
+    shortToast('保存成功')
   }
 
-  return { form, chargeId, isWriteoff: !!writeoffInfo, hasLimits: isCombined(pack), save }
+  return {
+    about: useStudentAbout(() => enrollId),
+    /** Those that are booked along with it. */
+    hours: type === '暂不约课' ? [] : hours,
+    form,
+    chargeId,
+    isWriteoff: !!writeoffInfo,
+    hasLimits: isCombined(pack),
+    save,
+  }
 }

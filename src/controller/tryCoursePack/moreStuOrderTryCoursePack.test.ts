@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest'
+import type { Id } from '@/records/id'
 import { openApp } from '../../../test/app/openApp'
 import { aStudent } from '../../../test/schools/builders'
 import { aTrialSchool } from '../../../test/schools/trialSchool'
+
+const lessonOf = (classhourId: Id) => ({
+  classhourId,
+  ...{ className: '陶艺一班', classDate: '2026/12/16', timeDuration: '10:00-11:00' },
+})
 
 test('from the workspace, one student is booked from his charge and another from a pack bought on the spot', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
@@ -12,7 +18,7 @@ test('from the workspace, one student is booked from his charge and another from
   await app.go('jiaowuKaoQin', { id: clay.classId, classhourid: clay.hourIds[0] })
   await app.tap('预约试课')
   await app.tap('确定')
-  expect(app.text()).toContain('您至少要选择一个预约试课学员！')
+  expect(app.text()).toMatch(/陶艺一班\s?12\/16 周三.*您至少要选择一个预约试课学员！/)
   await app.tap('确定')
 
   await app.type('搜索学员姓名昵称', '测小')
@@ -39,7 +45,7 @@ test('from the workspace, one student is booked from his charge and another from
 test('a pack whose reply was lost is among the charges, and a booking whose reply was lost leaves the choice', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const { clay } = aTrialSchool(app.service.store)
-  await app.go('moreStuOrderTryCoursePack', { classhourId: clay.hourIds[0] })
+  await app.go('moreStuOrderTryCoursePack', lessonOf(clay.hourIds[0]))
   await app.type('搜索学员姓名昵称', '测小')
   for (const text of ['测小雨', '三合一']) await app.tap(text)
   await app.type('名称', '书法试课')
@@ -58,7 +64,7 @@ test('a charge that was used up meanwhile is refused, and then not offered again
   const app = await openApp('blank', { as: 'headmaster' })
   const { clay, aTrialCharge } = aTrialSchool(app.service.store)
   const charge = aTrialCharge()
-  await app.go('moreStuOrderTryCoursePack', { classhourId: clay.hourIds[0] })
+  await app.go('moreStuOrderTryCoursePack', lessonOf(clay.hourIds[0]))
   await app.type('搜索学员姓名昵称', '测小')
   for (const text of ['测小雨', '陶艺体验']) await app.tap(text)
   app.service.store.trialCharges.add({ ...charge, hours: 0 })

@@ -5,6 +5,7 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { Id } from '@/records/id'
 import type { BookableStudent, TrialChargeRow } from '@/records/trial'
+import { lessonTime } from '@/service/classes/lessonTime'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -16,7 +17,7 @@ import { usePackChoice } from './trials/usePackChoice'
 /** Books several students into one class hour, each from a trial charge of his own. */
 export function moreStuOrderTryCoursePackCtrl() {
   const { inputs, finish } = useScreen('moreStuOrderTryCoursePack')
-  const { classhourId } = inputs
+  const { classhourId, className, classDate, timeDuration } = inputs
   const { orgId } = getLogin
   const search = ref('')
   const chosen = reactive(new Map<Id, { student: BookableStudent; charge: TrialChargeRow }>())
@@ -51,7 +52,7 @@ export function moreStuOrderTryCoursePackCtrl() {
   function selectTryCoursePack() {
     isChoosingCharge.value = false
     const { enrollId } = curEnroll.value!
-    return packChoice.open({ type: '教务/教学预约试课新建费用', enrollId, classhourIds: [classhourId] })
+    return packChoice.open({ type: '教务/教学预约试课新建费用', enrollId, hours: [inputs] })
   }
 
   async function selectStu(student: BookableStudent) {
@@ -86,6 +87,7 @@ export function moreStuOrderTryCoursePackCtrl() {
   }
 
   return {
+    about: [className, lessonTime(classDate, timeDuration)],
     search,
     rows,
     hasFailed,

@@ -24,6 +24,12 @@ async function openSchool(as: Account = 'headmaster') {
       await app.tap(value)
       await app.tap('确认')
     },
+    /** Ticks or unticks the class hour on Saturday. */
+    async tick(className: string) {
+      const rows = [...document.querySelectorAll<HTMLElement>('[role=checkbox]')]
+      rows.findLast(({ textContent }) => textContent.includes(className))!.click()
+      await app.settle()
+    },
     /** The pack has become dearer since. */
     payment() {
       payTrial(app.service, { packId: school.packId, name: '测小雨' })
@@ -40,7 +46,7 @@ test('one lesson is booked for its fee, once though the first try is cut off, an
   await app.tap('测小雨')
   await app.tap('确定预约')
   await app.told('请至少选择一个预约的课时！')
-  for (const name of ['陶艺一班', '轮滑一班', '轮滑一班']) await app.tap(name)
+  for (const name of ['轮滑一班', '陶艺一班', '围棋一班', '轮滑一班', '围棋一班']) await app.tick(name)
   await app.tap('学员信息')
   await app.tap('测小雨')
   await app.tap('确定预约')
@@ -59,6 +65,37 @@ test('one lesson is booked for its fee, once though the first try is cut off, an
     'potentialStuList',
     [app.clay.hourIds[1]],
     [['试课', 4500]],
+  ])
+})
+
+test('a lesson that a colleague has moved meanwhile is shown as it is now before it is booked', async () => {
+  const app = await openSchool()
+  const { store } = app.service
+  const move = (hourId: number, date: string) => store.classHours.add({ ...store.classHours.get(hourId)!, date })
+  await app.open('orderTryCoursePack', { enrollId: app.enrollId })
+  for (const step of ['陶艺一班', '确定预约']) await app.tap(step)
+  expect(app.text()).toContain('12/19 周六 09:00-10:00 陶艺一班')
+  move(app.clay.hourIds[1], '2026/12/17')
+  await app.tap('完成')
+  await app.told('该课时（现为12/17 周四 09:00-10:00 陶艺一班）已有变化，请核对后再操作。')
+  expect(app.booked()).toEqual([])
+
+  await app.tick('围棋一班')
+  for (const step of ['确定预约', '三合一']) await app.tap(step)
+  move(app.go.hourIds[1], '2026/12/26')
+  await app.tap('保存')
+  await app.told('12/19 周六 09:00-10:00 围棋一班已有变化')
+  expect(app.income()).toEqual([])
+  await app.back()
+  await app.tap('新增试课费用')
+  await app.told('围棋一班已有变化')
+  await app.tick('轮滑一班')
+  for (const step of ['确定预约', '三合一']) await app.tap(step)
+  Object.assign(store.classes.get(app.skating.classId)!, { capacity: 3 })
+  await app.tap('保存')
+  expect([app.text(), app.booked()]).toEqual([
+    expect.stringContaining('保存成功'),
+    [app.clay.hourIds[1], app.skating.hourIds[1]],
   ])
 })
 

@@ -15,6 +15,7 @@ import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { useHourStep } from './orderTryCoursePack/hourStep'
 import { confirmMisfit, isUsable, mayChoose } from './trials/checks'
+import { refuseIfMoved } from './trials/chosenHours'
 import { bookTrial, chargesFor } from './trials/requests'
 import { usePackChoice } from './trials/usePackChoice'
 
@@ -91,10 +92,18 @@ export function orderTryCoursePackCtrl() {
     if (!isChosen(charge) && (await mayChoose(charge))) tryCourseChargeId.value = charge.id
   }
 
-  function selectTryCoursePack(type: CreationType) {
+  /** A charge was judged for the class hours as they were shown. */
+  const checkHours = () =>
+    refuseIfMoved(student.enrollId, hours.chosen, (stored) => {
+      hours.chosen = stored
+      steps.jumpStep(1)
+    })
+
+  async function selectTryCoursePack(type: CreationType) {
     if (fromCharge || isPaymentUsed.value) return leave()
-    const { classhourIds, courseMinusNum } = hours
-    return packChoice.open({ type, enrollId: student.enrollId, classhourIds, courseMinusNum, writeoffInfo })
+    if (type !== '暂不约课') await checkHours()
+    const { chosen, courseMinusNum } = hours
+    return packChoice.open({ type, enrollId: student.enrollId, hours: chosen, courseMinusNum, writeoffInfo })
   }
 
   /** The charge may have been bought although its booking has failed: nobody is to pay twice. */
@@ -125,6 +134,7 @@ export function orderTryCoursePackCtrl() {
     if (problem) return showAlert(problem)
     const writeoff = isFromCharge ? {} : { writeoffId: writeoffInfo?.writeoffId, writeoffType: writeoffInfo?.type }
     const { enrollId } = student
+    await checkHours()
     await bookTrial({ enrollId, classhourIds, payment, tryCourseChargeId: tryCourseChargeId.value, ...writeoff })
     await end()
   }

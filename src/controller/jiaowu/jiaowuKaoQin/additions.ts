@@ -14,6 +14,6 @@ export function useAdditions({ curItem, course }: Workspace) {
   return {
     临时调入: () => add('tempAdjustClasshour', '临时调入其他学员'),
     临时加课: () => add('tempAddClasshour', '临时加入其他学员'),
-    预约试课: () => go('moreStuOrderTryCoursePack', { classhourId: curItem.value!.classhourId }),
+    预约试课: () => go('moreStuOrderTryCoursePack', curItem.value!),
   }
 }

@@ -191,7 +191,7 @@ export function useAttendance(
   async function addclass() {
     const { classhourId, classId } = current.value!
     const way = await chooseOption('添加学员', ['临时调入', '临时加课', '预约试课'])
-    if (way === '预约试课') await ask('moreStuOrderTryCoursePack', { classhourId })
+    if (way === '预约试课') await ask('moreStuOrderTryCoursePack', current.value!)
     else if (way) {
       const state = way === '临时调入' ? 'tempAdjustClasshour' : 'tempAddClasshour'
       await ask(state, { classhourId, classId, courseId: record.value!.courseId })

@@ -3,26 +3,11 @@ import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useFilterChoices } from '@/component/students/useFilterChoices'
 import type { Id } from '@/records/id'
-import type { BookableHour } from '@/records/trial'
 import type { ChargeToBook } from '@/screens/trials'
-import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { addDays, dateToStr, mondayOf } from '@/service/values/days'
+import { type ChosenHour, filterOf, idsOf, offeredDays, weekBounds } from '../trials/chosenHours'
 
 const weeksBack = 12
-
-/** Monday and Sunday of the week so many after this one; both empty for this one. */
-function weekBounds(week: number) {
-  const day = (offset: number) => (week ? dateToStr(addDays(mondayOf(new Date()), week * 7 + offset)) : '')
-  return { minTime: day(0), maxTime: day(6) }
-}
-
-const filterOf = (pricestandardIdList: Id[] = []) => ({
-  pricestandardIdList,
-  courseIdList: [] as Id[],
-  classIdList: [] as Id[],
-})
 
 /** What is ticked counts from "确认" on. */
 function useHourFilter(standardIds?: Id[]) {
@@ -51,31 +36,24 @@ function useHourFilter(standardIds?: Id[]) {
   })
 }
 
-const hoursOf = (rows: BookableHour[]) => rows.reduce((sum, { courseMinusNum }) => sum + (courseMinusNum ?? 1), 0)
+const hoursOf = (rows: ChosenHour[]) => rows.reduce((sum, { courseMinusNum }) => sum + (courseMinusNum ?? 1), 0)
 
 /** The class hours of a trial booking, chosen week by week. */
 export function useHourStep(enrollId: () => Id, fromCharge?: ChargeToBook) {
   const search = ref('')
   const week = ref(0)
   const filter = useHourFilter(fromCharge?.pricestandardId)
-  const chosen = ref<BookableHour[]>([])
+  const chosen = ref<ChosenHour[]>([])
   /** The fee of one trial lesson, as it is typed. */
   const payment = ref('')
 
   const asked = computed(() => ({ seachValue: search.value, ...weekBounds(week.value), ...filter.applied }))
-  const { value, hasFailed, load } = useLoaded(
-    async () => {
-      const params = { orgId: getLogin.orgId, enrollId: enrollId(), ...asked.value }
-      return (await req('/newEnroll/getAppointCourseList', params)).result
-    },
-    { isLater: true },
-  )
+  const { value, hasFailed, load } = useLoaded(() => offeredDays(enrollId(), asked.value), { isLater: true })
   watch(asked, load)
 
-  const placeOf = (row: BookableHour) =>
-    chosen.value.findIndex(({ classhourId }) => isSame(classhourId, row.classhourId))
+  const placeOf = (row: ChosenHour) => chosen.value.findIndex(({ classhourId }) => isSame(classhourId, row.classhourId))
 
-  function selectOrder(row: BookableHour) {
+  function selectOrder(row: ChosenHour) {
     if (placeOf(row) >= 0) chosen.value.splice(placeOf(row), 1)
     else if (hoursOf([...chosen.value, row]) > Number(fromCharge?.orderCourseNum ?? Infinity)) {
       return showAlert('已达到此试课费用剩余可预约课时数！')
@@ -93,9 +71,10 @@ export function useHourStep(enrollId: () => Id, fromCharge?: ChargeToBook) {
     load,
     curDate: computed(() => (week.value ? `${asked.value.minTime}——${asked.value.maxTime}` : '本周')),
     canGoBack: computed(() => week.value > -weeksBack),
-    classhourIds: computed(() => chosen.value.map(({ classhourId }) => classhourId)),
+    chosen,
+    classhourIds: computed(() => idsOf(chosen.value)),
     courseMinusNum: computed(() => hoursOf(chosen.value)),
-    isChosen: (row: BookableHour) => placeOf(row) >= 0,
+    isChosen: (row: ChosenHour) => placeOf(row) >= 0,
     selectOrder,
     turn(weeks: number) {
       week.value += weeks

@@ -4,6 +4,7 @@ import type { OfferedTrialPack, TrialChargeRow } from '@/records/trial'
 import type { TrialPurchase } from '@/screens/trials'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { idsOf } from './chosenHours'
 
 /**
  * Sells a trial pack: one is chosen on a sheet, then made a charge on a screen of its own. `onReturn` hears when that
@@ -15,7 +16,7 @@ export function usePackChoice(onReturn: (charge: TrialChargeRow | undefined, pur
   const isOpen = ref(false)
 
   async function open(wanted: TrialPurchase) {
-    const classhourIds = wanted.type === '暂不约课' ? undefined : wanted.classhourIds
+    const classhourIds = wanted.type === '暂不约课' ? undefined : idsOf(wanted.hours)
     const reply = await req('/tryClshPackage/getTryCoursePack', { orgId: getLogin.orgId, classhourIds })
     packs.value = reply.tryCoursePackList
     purchase.value = wanted
@@ -29,7 +30,7 @@ export function usePackChoice(onReturn: (charge: TrialChargeRow | undefined, pur
   }
 
   /** Only the wizard, which tells the hours that they take, has the packs marked that are too small for them. */
-  const needed = computed(() => (purchase.value?.courseMinusNum === undefined ? 0 : purchase.value.classhourIds.length))
+  const needed = computed(() => (purchase.value?.courseMinusNum === undefined ? 0 : purchase.value.hours.length))
 
   return reactive({ packs, needed, isOpen, open, answer })
 }
