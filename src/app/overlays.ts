@@ -38,6 +38,12 @@ export function holdTaps(expected = performance.now() - lastTap.at < 300): void 
   Object.assign(held, { spot: lastTap.at + 280, x: lastTap.x, y: lastTap.y })
 }
 
+/** Removes a row that a tap has chosen. The second one of a double tap leaves the row alone that moves into its place. */
+export function takeOut<Row>(rows: Row[], position: number): Row {
+  holdTaps()
+  return rows.splice(position, 1)[0]
+}
+
 /** The ways to close what lies over the screen, in the order in which it was opened. */
 const closers: (() => void)[] = []
 

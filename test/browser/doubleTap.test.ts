@@ -65,6 +65,30 @@ test('the second tap of a double tap acts on nothing that the first has brought 
   expect(await page.locator('[aria-current=step]').textContent()).toContain('报名课程')
 })
 
+test('a double tap removes one row, and not the one that moves into its place', async () => {
+  const page = await signIn('13800000001')
+  await page.getByText('通知提醒').waitFor()
+  await page.goto('/#/habit')
+  for (const habit of ['耐心', '幽默', '细致']) {
+    await type(page.getByPlaceholder('输入个人特征'), habit)
+    await tap(page, '确认添加')
+  }
+  await doubleTap(page.getByRole('button', { name: '删除耐心' }))
+  await page.getByRole('button', { name: '删除幽默' }).tap({ trial: true })
+
+  await page.goto('/#/TU4newInReadStudent')
+  await page.getByText('余雨桐').tap()
+  await page.getByText('跟进记录', { exact: true }).tap()
+  await tap(page, '设为流失学员')
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('button', { name: '编辑' }).tap()
+  const categories = sheet.getByRole('button', { name: '删除' })
+  const count = await categories.count()
+  await doubleTap(categories.first())
+  await categories.first().tap({ trial: true })
+  expect(await categories.count()).toBe(count - 1)
+})
+
 test('a question takes no tap before it can have been seen', async () => {
   const page = await signIn('13800000001')
   await page.getByText('通知提醒').waitFor()

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { useScreen } from '@/app/history'
+import { takeOut } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import type { SlotSummary } from '@/records/classTimeSlot'
 import { daysOf, toClassSlot, toSlotSummary } from '@/service/classes/classTimeSlots'
@@ -64,7 +65,7 @@ export function useTimetable(state: 'timetable' | 'SU121timetable') {
     hasSeveralDays,
     rows,
     addClassTime: () => rows.value.push(freshRow()),
-    deleteClass: (index: number) => rows.value.splice(index, 1),
+    deleteClass: (index: number) => takeOut(rows.value, index),
     chooseWeeks: (row: SlotSummary) => {
       current.value = row
     },

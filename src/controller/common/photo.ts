@@ -1,5 +1,6 @@
 import { computed, onMounted, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
+import { takeOut } from '@/app/overlays'
 import { cameraOrAlbum } from '@/component/media/pickPhoto'
 import { viewPictures } from '@/component/media/viewers'
 import { selPhoto, shotPhoto } from '@/service/media/media'
@@ -37,7 +38,7 @@ export function photoCtrl(crop: (question: CropQuestion) => Promise<Crop | undef
 
   async function choose(index: number) {
     if (isRemoving.value) {
-      imgs.splice(index, 1)
+      takeOut(imgs, index)
       isRemoving.value = false
     } else {
       const originals = imgs.map((url) => ({ originUrl: url.split('?')[0] }))

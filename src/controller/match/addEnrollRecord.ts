@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
+import { takeOut } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
@@ -110,7 +111,7 @@ export function addEnrollRecordCtrl() {
     ok,
     tip: () => showAlert(notes.join('\n')),
     addCategory: () => entries.push(emptyEntry()),
-    minusCategory: (index: number) => entries.splice(index, 1),
+    minusCategory: (index: number) => takeOut(entries, index),
     selCategory: async (entry: Entry) => Object.assign(entry, await chooseCategory(offer.value?.categorys)),
     selTeach: async (entry: Entry) => Object.assign(entry, await chooseGuideTeacher(entry.teachId)),
     async selPayType(entry: Entry) {

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { useGoBack, useScreen } from '@/app/history'
+import { takeOut } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 
 /** Up to four personal labels; going back hands them to the opener. */
@@ -16,5 +17,5 @@ export function habitCtrl() {
     typed.value = ''
   }
 
-  return { habits, typed, addHabit, subHabit: (position: number) => habits.splice(position, 1) }
+  return { habits, typed, addHabit, subHabit: (position: number) => takeOut(habits, position) }
 }

@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { ask } from '@/app/history'
+import { takeOut } from '@/app/overlays'
 import { cameraOrAlbum } from '@/component/media/pickPhoto'
 import { viewOriginals } from '@/component/media/viewers'
 import { takePhoto } from '@/plugins/camera'
@@ -25,7 +26,7 @@ export function usePhotos(form: IntentForm) {
 
   async function choose(index: number) {
     if (!isRemoving.value) return viewOriginals(form.photos, index)
-    form.photos.splice(index, 1)
+    takeOut(form.photos, index)
     isRemoving.value = form.photos.length > 0
   }
 
