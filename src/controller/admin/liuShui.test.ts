@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { CashFlowEntry } from '#service/records'
+import { toast } from '@/app/prompts'
 import { platform } from '@/records/cashFlow'
 import { openApp } from '../../../test/app/openApp'
 import { aStudent } from '../../../test/schools/builders'
@@ -180,11 +181,12 @@ describe('an entry', () => {
     await app.tap('保存')
     expect(app.sent('/paymentEnroll/updateLiuShui')).toMatchObject([{ num: 4800, dateText: '2026/12/10' }])
     expect(app.store.cashFlow.get(id)).toMatchObject({ months: 24, cents: -480_000, remarks: '钢琴' })
+    expect(toast.middle).toBe('保存成功')
 
     await app.go('shouRuDetails', { id })
     await app.tap('删除')
     await app.tap('确定')
-    expect([app.screen(), app.store.cashFlow.get(id)]).toEqual(['blank', undefined])
+    expect([app.screen(), app.store.cashFlow.get(id), toast.middle]).toEqual(['blank', undefined, '删除成功'])
   })
 })
 

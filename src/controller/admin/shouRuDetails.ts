@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { useScreen } from '@/app/history'
-import { confirmAlert, showAlert } from '@/app/prompts'
+import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { countOrEmpty } from '@/app/values'
 import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
@@ -79,8 +79,9 @@ export function shouRuDetailsCtrl() {
     return checkAmount(form.value!, '正数或零')
   }
 
-  function end() {
+  function end(word: string) {
     announce('cashFlow')
+    shortToast(word)
     return answer(true)
   }
 
@@ -108,7 +109,7 @@ export function shouRuDetailsCtrl() {
       fenTanVal: countOrEmpty(fenTanVal),
     }
     await change('/paymentEnroll/updateLiuShui', entry)
-    await end()
+    await end('保存成功')
   }
 
   async function remove() {
@@ -118,7 +119,7 @@ export function shouRuDetailsCtrl() {
     refuseIfChanged(booked(shown), booked(stored.value!), '该流水记录')
     const entry = { orgId, id, feeType: shown.type, type: form.value!.inOut }
     await change('/paymentEnroll/deleteLiuShui', entry)
-    await end()
+    await end('删除成功')
   }
 
   async function choosePayer() {

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { useScreen } from '@/app/history'
-import { showAlert } from '@/app/prompts'
+import { takeOut } from '@/app/overlays'
+import { shortToast, showAlert } from '@/app/prompts'
 import { editText } from '@/component/sheets/editText'
 import type { Id } from '@/records/id'
 import { type Experience, experienceCodes } from '@/records/ownProfile'
@@ -49,7 +50,7 @@ export function experienceeditCtrl() {
   const removedIds: Id[] = []
 
   function deleteClass(position: number) {
-    const [{ id }] = entries.splice(position, 1)
+    const { id } = takeOut(entries, position)
     if (id !== '') removedIds.push(id)
   }
 
@@ -89,6 +90,7 @@ export function experienceeditCtrl() {
     await change('/teacherexperience/deleteteacherexperience', { teacherExperienceIdList: removedIds })
     announce('teachers')
     await save[type]()
+    shortToast('保存成功')
     await finish()
   }
 

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { toast } from '@/app/prompts'
 import { getLogin } from '@/service/remote/environment'
 import { teacherinfo } from '@/service/session/user'
 import { nextCapture } from '../../../test/app/nextCapture'
@@ -137,7 +138,7 @@ test('experiences are written only on "保存", also at the second try', async (
   app.service.refuseNext('/teacher/updateteachereducationexperienceinfo', '系统繁忙')
   await refusal('系统繁忙')
   await app.tap('保存')
-  expect(app.screen()).toBe('perinfoedit')
+  expect([app.screen(), toast.middle]).toEqual(['perinfoedit', '保存成功'])
   expect(app.teacher.experiences).toMatchObject([
     { id: 1, orgName: '一中', startTime: year(2008) },
     { type: 1, orgName: '师大', position: '硕士', startTime: new Date(2020, 11, 16).getTime() },

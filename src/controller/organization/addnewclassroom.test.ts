@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toast } from '@/app/prompts'
 import { openApp } from '../../../test/app/openApp'
 
 async function openForm() {
@@ -18,7 +19,7 @@ test('whoever waits for a new venue gets its id', async () => {
   await app.tap('确定')
   await app.type('可容纳人数', '1a5人0')
   await app.tap('保存')
-  expect(app.screen()).toBe('blank')
+  expect([app.screen(), toast.middle]).toEqual(['blank', '保存成功'])
   expect(app.service.store.rooms.get(app.asked.answer)).toMatchObject({ name: '二楼画室', personLimit: 150 })
 })
 

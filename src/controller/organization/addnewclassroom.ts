@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { useScreen } from '@/app/history'
-import { showAlert } from '@/app/prompts'
+import { shortToast, showAlert } from '@/app/prompts'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 
@@ -15,6 +15,7 @@ export function addNewClassroomCtrl() {
     if (!Number(personLimit)) return showAlert('请输入可容纳人数')
     const venue = { orgId: getLogin.orgId, name: classroomName, personLimit: Number(personLimit), detailInfo }
     const { id } = await change('/classroom/create', venue)
+    shortToast('保存成功')
     await answer(id)
   }
 
