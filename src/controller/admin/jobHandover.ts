@@ -55,6 +55,12 @@ export function jobHandoverCtrl() {
   })
   const studentTicks = useTicks(() => students.value, 'stuId')
   const classTicks = useTicks(() => classes.value, 'classId')
+  const about = computed(() => {
+    if (steps.curIndex === 0) return
+    const teacher = teachList.value.value?.find(({ id }) => isSame(id, teachId.value))
+    const [studentCount, classCount] = [studentTicks, classTicks].map(({ ids }) => ids.length)
+    return teacher ? [`${teacher.name}：交出学员${studentCount}名，班级${classCount}个`] : []
+  })
 
   watch(stuList.value, studentTicks.keepOnly)
   watch(classList.value, classTicks.keepOnly)
@@ -100,6 +106,7 @@ export function jobHandoverCtrl() {
   return {
     steps,
     searches,
+    about,
     teachId,
     handoverTeachId,
     teachers,

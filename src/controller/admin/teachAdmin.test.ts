@@ -51,6 +51,9 @@ test.each(['as usual', 'lost', '{}'])(
     await app.answer('selectTeachCommon', [
       { orgTeacherId: memberNamed(app.service.store, '周敏').id, aliasname: '周老师' },
     ])
+    expect(app.text()).toContain('确认将校长岗位转交给周老师吗？')
+    expect(app.sent('/grant/setPost')).toEqual([])
+    await app.tap('确定')
     expect(app.text()).toMatch(/周敏 \(周老师\) ?校长/)
     expect(app.text()).not.toContain('操作失败')
     await app.tap('岗位设置')

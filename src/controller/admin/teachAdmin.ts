@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { ask, backTo, useGoBack } from '@/app/history'
-import { checkAlert, shortToast } from '@/app/prompts'
+import { checkAlert, checkAlert2, shortToast } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { Id } from '@/records/id'
@@ -106,7 +106,9 @@ export function teachAdminCtrl() {
     })
     if (!chosen?.length) return
     const { orgTeacherId: teachId, name, aliasname } = chosen[0]
-    names.set(String(teachId), name || aliasname)
+    const holderName = name || aliasname
+    if (post.tag === 'boss_tag' && !(await checkAlert2(`确认将校长岗位转交给${holderName}吗？`))) return
+    names.set(String(teachId), holderName)
     try {
       await change('/grant/setPost', { orgId: getLogin.orgId, post: post.tag, teachId })
     } finally {

@@ -250,7 +250,7 @@ test('only an unpaid candidate is deleted, and tickets that are not generated ar
   const [first, second] = document.querySelectorAll<HTMLElement>('.delete')
   first.click()
   second.click()
-  await expect.poll(app.text).toContain('确定删除吗？')
+  await expect.poll(app.text).toMatch(new RegExp(`${unpaid.name},.*确定删除吗？`, 's'))
   await app.tap('确定')
   expect([paid, unpaid].map(({ id }) => !!store.examCandidates.get(id))).toEqual([true, false])
   expect(app.text()).not.toContain('确定删除吗？')

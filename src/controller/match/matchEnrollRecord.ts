@@ -46,7 +46,9 @@ export function matchEnrollRecordCtrl(toTop: () => unknown) {
 
   async function quitMatch(row: EnrollRecord) {
     if (!isUnsubmitted(row)) return
-    if (!(await checkAlert2('您确定要将该学员设为退赛吗？\n一旦退赛则删除报名信息。\n如已缴费，请线下处理。'))) return
+    const { name, age, phone, category } = row
+    const question = '您确定要将该学员设为退赛吗？\n一旦退赛则删除报名信息。\n如已缴费，请线下处理。'
+    if (!(await checkAlert2(`${name},${age}岁,${phone}\n${category}\n${question}`))) return
     const stored = (await askRecords()).enrollRecordList.find(({ id }) => isSame(id, row.id))
     refuseIfChanged(row.chargeState, stored?.chargeState, '缴费状态')
     await change('/match/quit', { orgId: getLogin.orgId, enrollRecordId: row.id })

@@ -29,8 +29,8 @@ export function kaoJiHomeCtrl() {
   }
   getKaoJiRecordData()
 
-  async function deleteKaoJi({ id }: SessionRow) {
-    if (!(await confirmAlert('撤销后无法还原，确认撤销该申请吗？'))) return
+  async function deleteKaoJi({ id, scenceRef }: SessionRow) {
+    if (!(await confirmAlert(`${scenceRef}\n撤销后无法还原，确认撤销该申请吗？`))) return
     await change('/kaoJi/delKaoJiRecord', { orgId, id })
     if (isSame(id, getLogin.geSceneApplyId)) getLogin.geSceneApplyId = ''
     await getKaoJiRecordData(true)

@@ -43,7 +43,9 @@ export function kaoJiXiangQing302Ctrl() {
     startAfresh(ask(detail.value.value!.applyHome ? 'stuApplyEnterShow' : 'stuApplyEnter', { geSceneApplyId: id }))
 
   async function deleteStu(candidate: CandidateRow) {
-    if (candidate.feeState === '已缴费' || !(await confirmAlert('确定删除吗？'))) return
+    const { feeState, name, phone, specialty, level } = candidate
+    if (feeState === '已缴费') return
+    if (!(await confirmAlert(`${name},${phone}\n${specialty} ${level}\n确定删除吗？`))) return
     await change('/kaoJi/delGeStu', { orgId, id: candidate.id })
     await list.load()
   }
