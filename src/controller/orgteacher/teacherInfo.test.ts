@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toast } from '@/app/prompts'
 import { getRole } from '@/service/session/permissions'
 import { type Account, openApp } from '../../../test/app/openApp'
 import { aClass } from '../../../test/schools/builders'
@@ -22,6 +23,14 @@ test('a section that is switched on shows its sub-rights', async () => {
   expect(app.text()).toContain('缺勤判定')
   await app.tap('作品下载')
   expect(app.sent(update)).toHaveLength(1)
+})
+
+test('a right that comes with another says why it can’t be switched off', async () => {
+  const app = await openTeacher('高远', 'headmaster', ['jiaowu_self_tag', 'jiaoxue_tag'])
+  await app.tap('作品下载')
+  expect(toast.middle).toBe('')
+  await app.tap('教学权限（教学模块）')
+  expect(toast.middle).toBe('已包含在其他权限中，不能单独关闭')
 })
 
 test('a refused switch goes back', async () => {

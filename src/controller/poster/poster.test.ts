@@ -53,6 +53,7 @@ test('a long default text stays whole until the user types', async () => {
   const field = document.querySelector('textarea')!
   const verse = field.value
   expect(verse).toMatch(/——朱熹$/)
+  expect(app.text()).toContain('40/40')
   await app.type('海报文字', `啊${verse}`)
   expect(field.value).toBe(`啊${verse}`.slice(0, 40))
 })

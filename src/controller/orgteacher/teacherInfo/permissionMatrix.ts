@@ -15,6 +15,7 @@ const heads: Tag[] = ['boss_tag', 'ceo_tag']
 const supervisors: Tag[] = ['salesleader_tag', 'traceleader_tag']
 const academic: Tag[] = ['jiaowu_all_tag', 'jiaowu_self_tag']
 const studentScopes: Tag[] = ['check_enroll', 'zs_trace_tag', 'zs_class_tag']
+const timetables: Tag[] = ['kb_all_tag', 'kb_class_tag']
 
 export const sections: Section[] = [
   {
@@ -94,6 +95,11 @@ export function permissionMatrix({ viewed, viewer, isDismissed, isOwn }: Standin
   const hasNoArea = !manages && !holds(...academic, 'jiaoxue_tag', ...supervisors, ...studentScopes)
   const hasLeft = hasNoArea && isDismissed
   const mustTeach = manages || isAcademic || holds('zs_class_tag')
+  /** Comes with the teacher's other rights. */
+  function isIncluded(tag: Tag): boolean {
+    if ([...academic, ...studentScopes, ...timetables].includes(tag)) return manages
+    return mustTeach && ['jiaoxue_tag', 'change_classhour_tag', 'check_stu'].includes(tag)
+  }
   const lockedIf = (isLocked: boolean) => (isLocked ? 'locked' : 'free')
 
   function stateOf(tag: Tag): SwitchState {
@@ -107,26 +113,26 @@ export function permissionMatrix({ viewed, viewer, isDismissed, isOwn }: Standin
         return holds('guanli_tag') ? lockedIf(isHead) : 'hidden'
       case 'jiaowu_all_tag':
       case 'jiaowu_self_tag':
-        return lockedIf(manages || hasLeft)
+        return lockedIf(isIncluded(tag) || hasLeft)
       case 'jw_downloadwork_tag':
         return lockedIf(!isAcademic || isHead || byManager)
       case 'jiaoxue_tag':
-        return lockedIf(mustTeach || hasLeft)
+        return lockedIf(isIncluded(tag) || hasLeft)
       case 'attendance_tag':
       case 'jx_kexiao_tag':
         return holds('jiaoxue_tag') ? 'free' : 'hidden'
       case 'change_classhour_tag':
       case 'check_stu':
-        return holds('jiaoxue_tag') ? lockedIf(mustTeach) : 'hidden'
+        return holds('jiaoxue_tag') ? lockedIf(isIncluded(tag)) : 'hidden'
       case 'check_enroll':
       case 'zs_trace_tag':
       case 'zs_class_tag':
-        return lockedIf(manages || isOnlySupervisor || hasLeft)
+        return lockedIf(isIncluded(tag) || isOnlySupervisor || hasLeft)
       case 'zs_exportdata_tag':
         return lockedIf(!holds(...studentScopes) || isHead || byManager || (isAcademic && !manages && !byHead))
       case 'kb_all_tag':
       case 'kb_class_tag':
-        return lockedIf(manages || hasNoArea)
+        return lockedIf(isIncluded(tag) || hasNoArea)
       default:
         return 'hidden'
     }
@@ -138,5 +144,5 @@ export function permissionMatrix({ viewed, viewer, isDismissed, isOwn }: Standin
     return !byManager || !(manages || holds(...supervisors))
   }
 
-  return { stateOf, offersDismissal: offersDismissal(), isLockedByPost: holds('ceo_tag', ...supervisors) }
+  return { stateOf, isIncluded, offersDismissal: offersDismissal(), isLockedByPost: holds('ceo_tag', ...supervisors) }
 }
