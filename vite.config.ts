@@ -43,10 +43,12 @@ export default defineConfig({
   optimizeDeps: { entries: ['index.html', 'src/**/*.{ts,vue}', '!**/*.test.ts'], include: ['vant/es', ...vantStyles] },
   build: {
     target: ['chrome88', 'ios15'],
+    // The libraries go out with their licences; what they hold of others is named in comments within the scripts.
+    license: { fileName: 'licenses.md' },
     rolldownOptions: {
       // Every template can be loaded by its state; the login screen's comes with the start all the same.
       checks: { ineffectiveDynamicImport: false },
-      output: { codeSplitting: { groups: scriptGroups } },
+      output: { codeSplitting: { groups: scriptGroups }, comments: { legal: true } },
     },
   },
 })

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
+import { fillPhone } from '../../../test/app/fullPhone'
 import { openApp } from '../../../test/app/openApp'
 
 // Without a layout nothing can be dragged: a button turns the order round in its place.
@@ -43,6 +44,12 @@ test('only a venue without classes can be deleted, and the guide comes once', as
   expect(app.screen()).toBe('updataclassroom')
   await app.go('classroom')
   expect(app.text()).not.toContain('下一步')
+})
+
+test('the venues are shown also while the phone has no room to note that the guide was', async () => {
+  fillPhone()
+  await open()
+  expect(names()).toContain('空教室')
 })
 
 test('a new order holds in the week schedule too; a refused one is put back', async () => {

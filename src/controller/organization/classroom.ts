@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import { mark } from '@/app/marks'
 import { useOverlay } from '@/app/overlays'
 import { shortToast } from '@/app/prompts'
 import { useTicks } from '@/component/lists/useTicks'
@@ -45,7 +46,7 @@ export function OrganizationCtrl() {
   }
 
   const showsGuide = ref(localStorage.getItem(guideKey) === null)
-  localStorage.setItem(guideKey, 'true')
+  mark(guideKey)
   useOverlay(showsGuide)
 
   return { venues, hasFailed, load, ticks, deleteTicked, sort, showsGuide }

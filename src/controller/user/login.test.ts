@@ -10,6 +10,7 @@ import { localAccount } from '@/service/session/account'
 import { autoUpdate } from '@/service/session/hotUpdate'
 import { getRole } from '@/service/session/permissions'
 import { noticesRemindsService } from '@/service/session/user'
+import { fillPhone } from '../../../test/app/fullPhone'
 import { openApp } from '../../../test/app/openApp'
 
 vi.mock('@/service/session/hotUpdate', () => ({ autoUpdate: vi.fn() }))
@@ -47,6 +48,13 @@ test('the first start asks for consent until it is given, and once', async () =>
   await go('login')
   await app.settle()
   expect(app.text()).not.toContain('恳请您仔细阅读')
+})
+
+test('on a phone without room the consent counts all the same', async () => {
+  fillPhone()
+  const app = await openApp('login')
+  await app.tap('同意')
+  expect(app.text()).not.toMatch(/恳请您仔细阅读|出错了/)
 })
 
 test('nothing is sent before the terms are accepted and both fields are filled', async () => {

@@ -1,6 +1,7 @@
 import { onActivated, onDeactivated, reactive, ref } from 'vue'
 import { hideLoading, showLoading } from '@/app/busy'
 import { go } from '@/app/history'
+import { mark } from '@/app/marks'
 import { prompt, shortToast, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import * as analytics from '@/plugins/analytics'
@@ -126,7 +127,7 @@ export function LoginCtrl() {
     }
     // A browser doesn't let a page close itself: there the question stays.
     while ((await prompt(question)) !== agree) await exitApp()
-    localStorage.setItem(consentKey, 'true')
+    mark(consentKey)
   }
 
   async function autoLogin(phone: string, pwd: string) {
