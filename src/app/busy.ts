@@ -37,8 +37,8 @@ const whileLoads = during('loads')
 
 /**
  * For what a screen loads, and is no longer needed when it is left. While it loads quietly, as the next page of a list,
- * rows can be tapped: then the overlay is up for what the tap has asked for. A load that first waits for something else
- * hasn't begun to read by now, and counts as any other request.
+ * rows can be tapped: then the overlay is up for what the tap has asked for. A load that first waits for something
+ * else isn't counted: its screen can't be left before the answer.
  */
 export const whileLoadingScreen = <T>(work: T | Promise<T>): Promise<T> =>
   busy.reads.size ? whileLoads(work) : Promise.resolve(work)
