@@ -7,11 +7,12 @@ import { editText } from '@/component/sheets/editText'
 import { chooseOriginType, pickEnrollTeacher, pickReferrer } from '@/component/students/origin'
 import { idTypes, type LinkedParent, type StudentFields } from '@/records/profile'
 import { change, req } from '@/service/remote/requests'
+import { askStudent } from '@/service/students/studentRecord'
 import { isSame } from '@/service/text/listHelpers'
 import type { ParentChange } from './profiles/editors'
 import { useSections } from './profiles/sections'
 import { useStoredProfile } from './profiles/storedProfile'
-import { askStudent, refuseIfStateChanged } from './TU42stustatus/storedStudent'
+import { refuseIfStateChanged } from './TU42stustatus/storedStudent'
 
 type Difference = Omit<ParamsOf<'/enroll/updatestudentinfoforchange'>['studentInfoForChange'], 'enrollId'>
 

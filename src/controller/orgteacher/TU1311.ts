@@ -6,7 +6,10 @@ import type { ChargeForMove } from '@/records/chargeInfo'
 import type { ChosenClass } from '@/records/enrolment'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+import { askStudent, studyingClass } from '@/service/students/studentRecord'
+import { isSame } from '@/service/text/listHelpers'
 
 const noClass = '请选择需要变更到的班级！'
 
@@ -22,7 +25,8 @@ export function TU1311Ctrl() {
   const { enrollId, stuId, classChange, isMultiSpend = false } = inputs
   const { changeBeforeClassId, changeBeforeClassName, chargeId, chargeName = '' } = classChange
   const target = ref<ChosenClass>()
-  const charge = ref({ chargeId, chargeName: chargeName.split(' ')[0] })
+  let former = { chargeId, chargeName: chargeName.split(' ')[0] }
+  const charge = ref(former)
 
   async function gotoSelectClass() {
     const { classId: huanclassId, courseId = '' } = target.value ?? {}
@@ -42,12 +46,24 @@ export function TU1311Ctrl() {
     }
   }
 
+  /** Unless another is chosen, the charge goes on that pays for the class by now. */
+  async function renewCharge() {
+    const own = studyingClass(await askStudent(enrollId), changeBeforeClassId)
+    if (!own) return
+    const shown = charge.value
+    const isKept = isSame(shown.chargeId, former.chargeId)
+    former = { chargeId: own.chargeId, chargeName: own.chargeName.split(' ')[0] }
+    if (isKept) charge.value = former
+    refuseIfChanged(shown.chargeId, charge.value.chargeId, '班级关联费用')
+  }
+
   async function save() {
     if (!target.value) return showAlert(noClass)
+    await renewCharge()
     await change('/chargeclasses/changeclasses', {
       changeAfterclassIdList: [target.value.classId],
       changeBeforeClassId,
-      changeBeforeChargeId: chargeId,
+      changeBeforeChargeId: former.chargeId,
       changeAfterChargeId: charge.value.chargeId,
       stuId,
     })

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { payTopUp } from '#service/outside/payingParents'
 import { bookTrials } from '#service/rules/recruitment/trialBookings'
-import { aClassHour, aClassStudent, aMark } from '../../../test/schools/builders'
+import { aClass, aClassHour, aClassStudent, aMark } from '../../../test/schools/builders'
 import { openFeeSchool } from '../../../test/schools/feeSchool'
 import { sampleRound } from '../../../test/schools/matchRound'
 import { aTrialSchool } from '../../../test/schools/trialSchool'
@@ -34,6 +34,13 @@ function attend({ store, enrollId, classId }: School, chargeId: number) {
 function anEntry({ store, teacherId: handmanId }: School, given: object = {}) {
   const terms = { inOut: '流入', type: '活动', cents: 5000, date: '2026/12/10', payType: '现金' } as const
   return store.cashFlow.add({ ...terms, orgId: [...store.orgs][0].id, handmanId, remarks: '', madeAt: 0, ...given })
+}
+
+/** A student whose class a colleague pays for with another of his charges. */
+function relink({ store, enrollId, classId, aCharge }: School) {
+  const [former, latter] = ['春季费用', '秋季费用'].map((name) => aCharge({ name }))
+  const place = aClassStudent(store, { enrollId, classId, chargeId: former.id })
+  return () => Object.assign(place, { chargeId: latter.id })
 }
 
 /** A trial that is cancelled on one of the screens that show it, after it was attended. */
@@ -195,6 +202,41 @@ const deeds: Record<string, (school: School) => Deed> = {
       tap: '确定',
       told: '费用状态',
       shown: /至2027\/06\/30/,
+    }
+  },
+  'linking a charge to a class that has been given another'(school) {
+    const steps = ['陶艺一班', '切换关联费用']
+    const theirs = relink(school)
+    return {
+      path: '/enroll/changeClassCharge',
+      async begin() {
+        await school.app.go('TU42stustatus', { enrollId: school.enrollId, tabindex: 3 })
+        await tapAll(school, steps)
+      },
+      theirs,
+      tap: '确认变更',
+      told: '班级关联费用',
+      shown: /当前关联费用：秋季费用(?!.*确认变更)/,
+      again: [...steps, '春季费用', '确认变更'],
+    }
+  },
+  'moving a student with the charge of a class that has been given another'(school) {
+    const { app, store, enrollId, courseId } = school
+    const theirs = relink(school)
+    const { id: classId } = aClass(store, { courseId, name: '陶艺二班', endDate: '2027/06/26' })
+    return {
+      path: '/chargeclasses/changeclasses',
+      async begin() {
+        await app.go('TU42stustatus', { enrollId, tabindex: 3 })
+        await tapAll(school, ['陶艺一班', '换班', '变更到'])
+        const lines = { classLogo: '', classAge: '', classTeacher: '', classTime: '' }
+        await app.answer('TU44SelectClass', [{ ...lines, classId, courseId, className: '陶艺二班' }])
+      },
+      theirs,
+      tap: '确认变更',
+      told: '班级关联费用',
+      shown: /变更到 ?陶艺二班.*秋季费用/,
+      again: ['确认变更'],
     }
   },
   'deleting an other fee that was corrected'(school) {

@@ -1,4 +1,4 @@
-import { computed, onDeactivated, reactive, ref } from 'vue'
+import { computed, onDeactivated, reactive, ref, watch } from 'vue'
 import { go } from '@/app/history'
 import { confirmAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -9,6 +9,7 @@ import { getLogin } from '@/service/remote/environment'
 import { failsAs } from '@/service/remote/failsAs'
 import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
+import { studyingClass } from '@/service/students/studentRecord'
 import { isSame } from '@/service/text/listHelpers'
 import type { StoredStudent } from './storedStudent'
 
@@ -27,6 +28,14 @@ export function useClasses(student: StoredStudent) {
   onDeactivated(() => {
     showsPast.value = false
   })
+
+  // The sheet starts from what is linked.
+  watch(
+    () => student.record?.enrollStatusTrace.classBasicInfo?.map(({ chargeId }) => chargeId).join(),
+    () => {
+      isLinking.value = false
+    },
+  )
 
   const openAttendance = ({ classesId, isSelf }: PastClass | StudyingClass) =>
     go('courseInfo', { stuId: stuId.value, classId: classesId, notSelf: !isSelf })
@@ -58,6 +67,7 @@ export function useClasses(student: StoredStudent) {
   async function saveLink() {
     const { ownClass, chargeId } = link.value!
     if (!chargeId) return
+    await student.refuseIfChanged((record) => studyingClass(record, ownClass.classesId)?.chargeId, '班级关联费用')
     const linked = { classId: ownClass.classesId, chargeId, enrollId }
     await failsAs('关班级联费用变更失败', change('/enroll/changeClassCharge', linked))
     isLinking.value = false

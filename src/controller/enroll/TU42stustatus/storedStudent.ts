@@ -5,14 +5,9 @@ import type { StudentRecord } from '@/records/student'
 import { announce, type Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
-import { req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
+import { askStudent } from '@/service/students/studentRecord'
 import { isSame } from '@/service/text/listHelpers'
-
-export function askStudent(enrollId: Id) {
-  const { id: userId, orgTeacherId: enrollTeacherId } = getLogin
-  return req('/enroll/getenrollstatusinfo', { userId, enrollId, enrollTeacherId })
-}
 
 /** A student who is lost leaves his classes. */
 const stateOf = ({ isSpend, enrollStatusTrace }: StudentRecord) => {
