@@ -1,5 +1,6 @@
 import { computed, onScopeDispose } from 'vue'
 import { forgetScreensBeneath, go, mayForgetScreens, useGoBack, useOpenScreen } from '@/app/history'
+import { holdTaps } from '@/app/overlays'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -94,6 +95,7 @@ export function MyorgCtrl() {
     const { orgCode } = row
     await change('/organization/setBlackList', { type, orgCode })
     const shown = lists.value!
+    holdTaps()
     const [from, to] = type === '加入' ? (['left', 'blocked'] as const) : (['blocked', 'left'] as const)
     for (const list of [from, to]) shown[list] = shown[list].filter((each) => each.orgCode !== orgCode)
     shown[to].push({ ...row, state: '未提交' })
