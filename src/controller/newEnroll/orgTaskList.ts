@@ -1,10 +1,12 @@
 import { reactive, watch } from 'vue'
 import { go, useScreen } from '@/app/history'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { anyFollowed, followStateFilters, setTaskTypes, type TaskRow } from '@/records/followTask'
 import type { FollowTaskType } from '@/records/followUp'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { slashed } from '@/service/values/days'
 
 const orAny = <Value extends string>(values: readonly Value[]) => [
   { id: '' as Value | '', text: '不限' },
@@ -35,6 +37,7 @@ export function orgTaskListCtrl() {
   )
   watch(filter, load)
 
+  const today = useToday()
   const openTask = ({ enrollId, id }: TaskRow) => go('stuFollowTask', { enrollId, taskId: id })
 
   return {
@@ -46,6 +49,8 @@ export function orgTaskListCtrl() {
     rows: value,
     hasFailed,
     load,
+    /** The follow-up is planned for today, or was for a day before. */
+    isDue: ({ planFollowDate }: TaskRow) => slashed(planFollowDate) <= today.value,
     openTask,
     openStudent(row: TaskRow) {
       const { enrollId, taskType } = row

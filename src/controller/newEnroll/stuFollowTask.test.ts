@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { FollowTask } from '#service/records'
 import { getLogin } from '@/service/remote/environment'
 import { nextCapture } from '../../../test/app/nextCapture'
@@ -68,6 +68,12 @@ test('a follow-up is recorded from the list, which then shows the answer and the
   await app.go('orgTaskList', { type: '个人计划' })
   expect(app.text()).toMatch(/跟踪日期：.*提醒缴费.*发课表/)
   expect(app.text()).not.toContain('跟踪状态')
+  const dueDays = () => [...document.querySelectorAll('.due')].map(({ textContent }) => textContent)
+  expect(dueDays()).not.toContain('2026/12/22')
+  vi.setSystemTime(new Date('2026/12/22 08:00'))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await app.settle()
+  expect(dueDays()).toContain('2026/12/22')
 })
 
 test('an entry that is given up for another student loses its pictures for good', async () => {
