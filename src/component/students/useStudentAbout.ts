@@ -7,7 +7,7 @@ import { isSame } from '@/service/text/listHelpers'
 
 type Named = Pick<WizardStudent, 'enrollId' | 'stuName' | 'age' | 'sex' | 'tel'>
 
-async function askStudent(enrollId: Id): Promise<Named> {
+async function askProfile(enrollId: Id): Promise<Named> {
   const profile = await req('/enroll/getstudentinfoforchange', { enrollId }, { quiet: true })
   const { stuName, stuAliasname, stuSex, age, parentsInfoList = [], firstEnrollFm } = profile
   const contact = parentsInfoList.find((parent) => isSame(parent.enrollFmId, firstEnrollFm)) ?? parentsInfoList[0]
@@ -30,7 +30,7 @@ export function useStudentAbout(enrollId: () => Id | undefined, rows?: () => rea
 
   async function find(id: Id) {
     const row = rows?.()?.find((each) => isSame(each.enrollId, id))
-    const { stuName, age, sex, tel } = row ?? (await askStudent(id))
+    const { stuName, age, sex, tel } = row ?? (await askProfile(id))
     return [`学员：${stuName}`, `${age}岁 ${sex}`, tel].filter(Boolean)
   }
 

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { ChargeForMove } from '@/records/chargeInfo'
 import type { ChosenClass } from '@/records/enrolment'
 import { announce } from '@/service/remote/announcements'
@@ -72,6 +73,7 @@ export function TU1311Ctrl() {
   }
 
   return {
+    about: useStudentAbout(() => enrollId),
     changeBeforeClassName,
     isMultiSpend,
     target,
