@@ -5,6 +5,7 @@ import { shortToast, showAlert } from '@/app/prompts'
 import { showClassCards } from '@/component/classes/showClassCards'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { useReload } from '@/component/loading/useReload'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { ChargeBooking, TrialChargeDetail, TrialChargeStandard } from '@/records/trial'
 import { moneyShowTxt } from '@/service/fees/money'
 import { noEnd, unlimited } from '@/service/fees/trialTerms'
@@ -145,6 +146,7 @@ export function tryCourseChargeInfoCtrl() {
 
   const isUnlimited = computed(() => hasNoLimits(form.value?.pricestandardList))
   return {
+    about: enrollId ? useStudentAbout(() => enrollId) : undefined,
     form,
     hasFailed,
     load,

@@ -2,6 +2,7 @@ import { go, useScreen } from '@/app/history'
 import { checkAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { TrialChargeRow } from '@/records/trial'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
@@ -10,6 +11,7 @@ import { change } from '@/service/remote/requests'
 import { isSame, removeArrayElement } from '@/service/text/listHelpers'
 import { isCombined } from './trials/checks'
 import { allChargesOf } from './trials/requests'
+import { chargeSummary } from './trials/texts'
 
 const options = [
   { id: 'cancel', text: '取消试课费用', danger: true },
@@ -22,7 +24,8 @@ export function tryCourseChargeListCtrl() {
   const { value: charges, hasFailed, load } = useLoaded(() => allChargesOf(enrollId), { onEveryEntry: true })
 
   async function cancel(charge: TrialChargeRow) {
-    if ((await checkAlert('您确定要取消该试课费用吗？', '退出', '取消费用')) !== '取消费用') return
+    const question = `${charge.name}\n${chargeSummary(charge)}\n您确定要取消该试课费用吗？`
+    if ((await checkAlert(question, '退出', '取消费用')) !== '取消费用') return
     const { active } = await allChargesOf(enrollId)
     refuseIfChanged(charge.price, active.find(({ id }) => isSame(id, charge.id))?.price, '试课金额')
     await change('/chargeTryClsh/offTryCharge', { orgId: getLogin.orgId, enrollId, tryCourseChargeId: charge.id })
@@ -49,5 +52,5 @@ export function tryCourseChargeListCtrl() {
     return go('orderTryCoursePack', { enrollId, fromCharge })
   }
 
-  return { charges, hasFailed, load, tryCourseChargeInfo, orderTryCourse }
+  return { about: useStudentAbout(() => enrollId), charges, hasFailed, load, tryCourseChargeInfo, orderTryCourse }
 }
