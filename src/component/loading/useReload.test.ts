@@ -97,7 +97,20 @@ test('a load that fails after a change leaves the word of success alone, and spe
   shortToast('添加成功')
   announce('classes')
   await app.settle()
-  expect(toast).toEqual({ middle: '添加成功', bottom: '页面加载失败，请稍后再试' })
+  expect(toast).toEqual({ middle: '添加成功', bottom: '页面加载失败，请稍后再试（已提交的内容不受影响）' })
+})
+
+test('what failed to load in the background, as at midnight, is loaded again when the phone is taken up', async () => {
+  const ask = vi.fn(async () => {}).mockRejectedValueOnce(new Failure())
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  const { app } = await open({}, ask)
+  expect([ask.mock.calls.length, toast.bottom]).toEqual([1, ''])
+  isHidden.mockRestore()
+  for (const _ of ['taken up', 'put away']) {
+    document.dispatchEvent(new Event('visibilitychange'))
+    await app.settle()
+  }
+  expect(ask).toHaveBeenCalledTimes(2)
 })
 
 test('a record that is refused while it loads is asked for once, also when the reason changes', async () => {

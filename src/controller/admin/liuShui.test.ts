@@ -201,14 +201,9 @@ test('the first ledger adds an expense, and keeps its history through several ch
   await app.tap('确定')
   await app.tap('支出类型')
   await app.tap('水电')
-  const answer = app.service.answer.bind(app.service)
-  app.service.answer = async (path, ...request) => {
-    if (path !== '/admin/getZhiChuInfo') return answer(path, ...request)
-    document.querySelector('.busy')!.dispatchEvent(new Event('pointerdown', { bubbles: true }))
-  }
+  app.service.cutNext('/admin/getZhiChuInfo')
   await app.tap('保存')
-  app.service.answer = answer
-  expect(app.text(), 'nobody adds it again').toContain('已提交成功，但页面加载失败')
+  expect(app.text(), 'nobody adds it again').toContain('已提交的内容不受影响')
   await app.tap('加载失败，点击重试')
 
   await app.tap('777.55')

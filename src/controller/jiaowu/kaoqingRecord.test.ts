@@ -94,6 +94,15 @@ test('a leave beyond the limit is for the teacher to decide; any other refusal i
   expect(balanceOf(store, charges[0]).used).toBe(1)
 })
 
+test('a mark counts as stored though its row can’t be read again', async () => {
+  const { app } = await openLesson()
+  app.service.cutNext(records)
+  await set(app, 0, '旷课')
+  expect(app.text()).toContain('已提交的内容不受影响')
+  expect(app.text()).not.toContain('网络连接失败')
+  expect(texts('.record-row')[0]).toMatch(/安安.*旷课/s)
+})
+
 test('a trial has no leave and is sent as a trial; its picture opens the student', async () => {
   const { app, store, hour } = await openLesson()
   const { id: enrollId } = aStudent(store, '试课的多多')

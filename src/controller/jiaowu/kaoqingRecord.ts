@@ -9,6 +9,7 @@ import type { AttendanceState } from '@/records/classhour'
 import { markStudent } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { tellLoadError } from '@/service/remote/errors'
 import { Refusal, req } from '@/service/remote/requests'
 import { type DatedRecord, keyOf, rowsOf, useRecordPages } from './records/recordList'
 
@@ -69,7 +70,7 @@ export function kaoqingRecordCtrl() {
     const index = list.rows.indexOf(row)
     if (index < 0) return list.restart()
     row.uploadStatus = state
-    if (filter.status === '不限') return reloadRow(row, index)
+    if (filter.status === '不限') return reloadRow(row, index).catch(tellLoadError)
     if (filter.status === state) return
     list.rows.splice(index, 1)
     dayTotals[row.day] = dayTotals[row.day].map(oneLess)

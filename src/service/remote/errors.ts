@@ -3,7 +3,7 @@ import { shortToast, showAlert } from '@/app/prompts'
 import { stopNotifications } from '@/service/session/account'
 import { announce, announceForNextEntry } from './announcements'
 import { getLogin } from './environment'
-import { Failure, hasJustAdded, LostReply, Refusal, TicketRefused } from './requests'
+import { Failure, LostReply, Refusal, TicketRefused } from './requests'
 import { Withheld } from './unanswered'
 
 /** Vue calls its error handler twice for a hook that rejects. */
@@ -15,7 +15,8 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     if (told.has(error)) return
     told.add(error)
   }
-  if (error instanceof Refusal || error instanceof LostReply || (error instanceof Failure && error.isAnswer)) {
+  const isRefused = error instanceof Refusal || (error instanceof Failure && error.unmade === 'refused')
+  if (isRefused || error instanceof LostReply) {
     // What is shown may be out of date.
     isLoading ? announceForNextEntry() : announce('anything')
   }
@@ -23,11 +24,13 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     await showAlert(error.message || (isLoading ? '页面加载失败，请稍后再试' : '操作失败，请稍后再试。'))
   } else if (error instanceof LostReply) {
     await showAlert(`${error.message ? `${error.message}\n` : '网络连接中断，'}本次操作可能已经生效，请先核对再重试。`)
+  } else if (error instanceof Failure && isLoading) {
+    // Nobody has seen what failed in the background: it is loaded again when the phone is taken up.
+    if (document.hidden) document.addEventListener('visibilitychange', () => announce('anything'), { once: true })
+    // The word about a deed before it stays, and nobody may think that the deed has failed too.
+    else shortToast(`页面加载失败，${error.message || '请稍后再试'}（已提交的内容不受影响）`, 'bottom')
   } else if (error instanceof Failure) {
-    // The word about the deed before it stays: only what loads after it has failed.
-    if (!isLoading) shortToast(error.message || '网络连接失败，请稍后再试')
-    else if (hasJustAdded()) shortToast('已提交成功，但页面加载失败', 'bottom')
-    else shortToast(`页面加载失败，${error.message || '请稍后再试'}`, 'bottom')
+    shortToast(error.message || '网络连接失败，请稍后再试')
   } else if (error instanceof TicketRefused) {
     // Another sign-in can have taken the place of the refused one.
     if (error.ticket !== getLogin.ticket || currentScreen.value?.state.name === 'login') return

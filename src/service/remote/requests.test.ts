@@ -1,12 +1,16 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
+import { overlay } from '@/app/busy'
 import { change, req } from './requests'
 
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+  localStorage.clear()
   vi.doUnmock('./replies')
 })
 
+const nameOutcome = [() => 'made', ({ name }: Error) => name] as const
 const replies = (body: string, status = 200) => new Response(body, { status })
 
 test.each([
@@ -30,12 +34,7 @@ test.each([
 ] as const)('a change that gets %s', async (_, response, options, outcome) => {
   vi.stubGlobal('fetch', async () => response ?? Promise.reject(new TypeError('connection lost')))
   const sent = change('/jiaowu/setStuOutClasshour', { classhourId: 1, stuId: 2, label: '' }, options)
-  expect(
-    await sent.then(
-      () => 'made',
-      ({ name }) => name,
-    ),
-  ).toBe(outcome)
+  expect(await sent.then(...nameOutcome)).toBe(outcome)
 })
 
 test('a list that the reply lacks confirms nothing', async () => {
@@ -86,23 +85,41 @@ describe('a request without an answer', () => {
     await expect.poll(() => answer).toBe(reply)
   })
 
-  test.each([
-    ['wakes up, its network being back after two seconds', 0, 2, 6, 'answer'],
-    ['wakes up, its network being gone for long', 0, 60, 6, 'Failure'],
-    ['is in use', 10, 2, 0, 'Failure'],
-  ])('without a network, while the phone %s', async (_, awake, seconds, waited, outcome) => {
+  /** The phone has been in use for so many seconds, and finds its network so many seconds later. */
+  async function withoutNetwork(awake: number, seconds: number) {
     vi.useFakeTimers()
     document.dispatchEvent(new Event('visibilitychange'))
     await vi.advanceTimersByTimeAsync(awake * 1000)
     const back = Date.now() + seconds * 1000
     const isThere = () => Date.now() >= back
-    const network = vi.spyOn(navigator, 'onLine', 'get').mockImplementation(isThere)
-    const fetched = vi.fn(async () => (isThere() ? replies('"answer"') : Promise.reject(new TypeError('offline'))))
+    vi.spyOn(navigator, 'onLine', 'get').mockImplementation(isThere)
+    const fetched = vi.fn(async () =>
+      isThere() ? replies('{"result":true}') : Promise.reject(new TypeError('offline')),
+    )
     vi.stubGlobal('fetch', fetched)
-    const asked = req('/user/autoLogin', { phone: '1' }).catch(({ name }) => name)
+    return fetched
+  }
+
+  test.each([
+    ['wakes up, its network being back after two seconds', 0, 2, 6, 'made'],
+    ['wakes up, its network being gone for long', 0, 60, 6, 'Failure'],
+    ['is in use', 10, 2, 0, 'Failure'],
+  ])('without a network, while the phone %s', async (_, awake, seconds, waited, outcome) => {
+    const fetched = await withoutNetwork(awake, seconds)
+    const asked = req('/user/autoLogin', { phone: '1' }).then(...nameOutcome)
+    const sent = change('/user/submitComplaint', { content: '太慢了' }).then(...nameOutcome)
+    expect(overlay.value.shown).toBe(true)
     await vi.advanceTimersByTimeAsync(waited * 1000)
     vi.useRealTimers()
-    expect([await asked, fetched.mock.calls.length]).toEqual([outcome, 2])
-    network.mockRestore()
+    expect([await asked, await sent, fetched.mock.calls.length]).toEqual([outcome, outcome, 3])
+    expect(localStorage.getItem('unansweredWrites'), 'nothing to ask about').toBe('[]')
+  })
+
+  test('a change that fails only after a while has left a phone that is wrong about its network', async () => {
+    const fetched = await withoutNetwork(10, 60)
+    fetched.mockImplementation(() => new Promise((_, reject) => setTimeout(reject, 3000, new TypeError('reset'))))
+    const sent = change('/user/submitComplaint', { content: '太慢了' }).then(...nameOutcome)
+    await vi.advanceTimersByTimeAsync(3000)
+    expect(await sent).toBe('LostReply')
   })
 })

@@ -1,12 +1,12 @@
 import type { Confirmation } from '#contracts/contract'
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
-import { overlay, whileBusy, whileReading } from '@/app/busy'
+import { whileBusy, whileReading } from '@/app/busy'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
 import { cashFlow, deeds, studentMoney } from './deeds'
 import { getLogin } from './environment'
 import { askIfUnanswered, noteWrite } from './unanswered'
-import { untilAnswered } from './untilAnswered'
+import { sendOnce, untilAnswered } from './untilAnswered'
 
 /** The service understood the request and refuses it; the message is its text for the user. */
 export class Refusal extends Error {
@@ -26,8 +26,11 @@ export class Failure extends Error {
   override name = 'Failure'
   constructor(
     message?: string,
-    /** The service itself has turned the request down. What comes with a status from 500 on may be a gateway's. */
-    readonly isAnswer = false,
+    /**
+     * Why nothing can have been changed: the service has turned the request down, or has never listened to it. What
+     * comes with a status from 500 on may be a gateway's.
+     */
+    readonly unmade?: 'refused' | 'unheard',
   ) {
     super(message)
   }
@@ -65,9 +68,8 @@ async function renew(ticket: string): Promise<string> {
   try {
     const { renewTicket } = await import('@/service/session/renewTicket')
     return await renewTicket(ticket)
-  } catch {
-    // The refused request has changed nothing, whatever has kept the user from being signed in again.
-    throw new Failure('', true)
+  } catch (error) {
+    throw new Failure(error instanceof Refusal || error instanceof Failure ? error.message : '', 'unheard')
   }
 }
 
@@ -100,7 +102,8 @@ async function exchange(path: string, params: unknown, { isRead, confirmedBy }: 
       signal: AbortSignal.timeout(longestWait),
     }
     const ask = () => fetch(getLogin.url + path, request)
-    return isRead && !askedOnce.includes(path) ? untilAnswered(ask) : ask()
+    if (!isRead) return sendOnce(ask)
+    return askedOnce.includes(path) ? ask() : untilAnswered(ask)
   }
   const response = await sendSigned(path, post).catch((error) => {
     throw error instanceof Failure || error instanceof TicketRefused ? error : new Failure()
@@ -109,7 +112,9 @@ async function exchange(path: string, params: unknown, { isRead, confirmedBy }: 
     .text()
     .then((body) => JSON.parse(body.trim() || 'null'))
     .catch(() => undefined)
-  if (!response.ok || reply === undefined) throw new Failure(reply?.message, !!reply?.message && response.status < 500)
+  if (!response.ok || reply === undefined) {
+    throw new Failure(reply?.message, reply?.message && response.status < 500 ? 'refused' : undefined)
+  }
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
   // Loaded now, as it is too large for the first script.
   const { withEmpties, confirms } = await import('./replies').catch(() => Promise.reject(new Failure()))
@@ -148,25 +153,13 @@ function send(path: string, params: unknown, { quiet, confirmedBy }: WriteOption
 
 const countsTwice = (path: string): path is AddingPath => path in deeds
 
-/** When a change that counts twice was last stored, if nothing was sent or begun by a tap since. */
-let addedAt = -Infinity
-function beginAnew() {
-  // What the loading overlay takes is only an impatient tap.
-  if (!overlay.value.shown) addedAt = -Infinity
-}
-window.addEventListener('pointerdown', beginAnew, { capture: true, passive: true })
-
-/** Whether a load that fails now, maybe after its longest wait, follows such a change, and mustn't seem to undo it. */
-export const hasJustAdded = () => performance.now() - addedAt < 2 * longestWait
-
 async function write(path: WritePath, params: unknown, options: WriteOptions) {
   const ended = countsTwice(path) ? noteWrite(path, options.enrollId) : undefined
   let isAnswered = true
-  addedAt = -Infinity
   try {
     return await send(path, params, options)
   } catch (error) {
-    if (!(error instanceof Failure) || error.isAnswer) throw error
+    if (!(error instanceof Failure) || error.unmade) throw error
     isAnswered = false
     throw new LostReply(error.message)
   } finally {
@@ -189,9 +182,8 @@ export async function change<P extends WritePath>(
   const question = countsTwice(path) && askIfUnanswered(path, enrollId)
   if (question) await question
   const reply = await (storesNothing ? send : write)(path, params, options)
-  if (countsTwice(path) && !storesNothing) {
-    addedAt = performance.now()
-    if ([studentMoney, cashFlow].includes(deeds[path])) announce('cashFlow', 'charges', 'students', 'classes')
+  if (countsTwice(path) && !storesNothing && [studentMoney, cashFlow].includes(deeds[path])) {
+    announce('cashFlow', 'charges', 'students', 'classes')
   }
   return reply as ReplyOf<P>
 }

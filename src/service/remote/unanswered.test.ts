@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { openPrompts, toast } from '@/app/prompts'
+import { dayLength } from '@/service/values/days'
 import { openApp } from '../../../test/app/openApp'
 import { aCharge, aStudent } from '../../../test/schools/builders'
 import { openFeeSchool } from '../../../test/schools/feeSchool'
@@ -202,14 +203,14 @@ describe('the note of a write', () => {
     expect(await app.isAsked(share)).toBe(false)
   })
 
-  test('holds only for its kind, and for a day', async () => {
+  test('holds only for its kind, and for a week', async () => {
     const app = await open()
     await app.lose()
     const post = { orgId: getLogin.orgId, comment: '你好', medias: [] }
     expect(await app.isAsked(() => change('/homepage/addUserShare', post))).toBe(false)
-    vi.setSystemTime(Date.now() + 23.9 * 3_600_000)
+    vi.setSystemTime(Date.now() + 6.9 * dayLength)
     expect(await app.isAsked()).toBe(true)
-    vi.setSystemTime(Date.now() + 0.2 * 3_600_000)
+    vi.setSystemTime(Date.now() + 0.2 * dayLength)
     expect(await app.isAsked()).toBe(false)
   })
 

@@ -36,7 +36,7 @@ const sender = (path: AddingPath) =>
 function notes(): Note[] {
   try {
     const all: Note[] = unstored ?? JSON.parse(localStorage.getItem(key) ?? '[]')
-    return all.filter((note) => Date.now() - note?.at < dayLength)
+    return all.filter((note) => Date.now() - note?.at < 7 * dayLength)
   } catch {
     return []
   }

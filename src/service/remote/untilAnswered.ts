@@ -1,4 +1,5 @@
 import { isOnline, untilAwake } from '@/plugins/network'
+import { Failure } from './requests'
 
 type Ask = () => Promise<Response>
 
@@ -22,5 +23,21 @@ export async function untilAnswered(ask: Ask): Promise<Response> {
     if (await isOnline()) throw error
     await untilAwake()
     return askTwice(ask)
+  }
+}
+
+/**
+ * Sends a request that may do harm twice: once the network of a phone that wakes up is there, or else without one. Then
+ * it fails at once, and has surely changed nothing; what takes longer may have left the phone after all.
+ */
+export async function sendOnce(ask: Ask): Promise<Response> {
+  await untilAwake()
+  // Not `isOnline`: to a phone, a network that it can't check is none.
+  const isCutOff = !navigator.onLine
+  const start = performance.now()
+  try {
+    return await ask()
+  } catch (error) {
+    throw isCutOff && performance.now() - start < 1000 ? new Failure('', 'unheard') : error
   }
 }

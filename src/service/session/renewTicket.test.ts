@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import type { Service } from '#service/service'
 import { sha1Hex } from '@/service/remote/digests'
 import { environment, getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -32,6 +33,15 @@ test('an expired sign-in is renewed unseen, once for all requests, and each is c
   expect(localStorage.getItem('unansweredWrites')).toBe('[]')
 })
 
+function answerNothing(service: Service, path: string) {
+  const answer = service.answer.bind(service)
+  service.answer = async (...request) => {
+    if (request[0] !== path) return answer(...request)
+    service.answer = answer
+    return { status: 200, body: null }
+  }
+}
+
 test.each<[string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
   ['was never remembered', () => localAccount('', '')],
   ['has another password by now', ({ service }) => service.refuseNext('/user/login', '手机号或密码错误')],
@@ -57,11 +67,21 @@ test.each<[string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
   expect([app.sent('/classroom/create').length, app.rooms()]).toEqual([1, 0])
 })
 
-test('a sign-in that is cut off costs neither the form nor a question', async () => {
+test.each<[string, string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
+  ['cut off', '网络连接失败', ({ service }) => service.cutNext('/user/login')],
+  ['refused by a busy service', '系统繁忙', ({ service }) => service.refuseNext('/user/login', '系统繁忙')],
+  ['refused before it begins', '系统繁忙', ({ service }) => service.refuseNext('/user/autoLogin', '系统繁忙')],
+  ['answered with nothing', '网络连接失败', ({ service }) => answerNothing(service, '/user/login')],
+  [
+    'answered with nothing before it begins',
+    '网络连接失败',
+    ({ service }) => answerNothing(service, '/user/autoLogin'),
+  ],
+])('a sign-in that is %s costs neither the form nor a question', async (_, told, prepare) => {
   const app = await openExpired()
-  app.service.cutNext('/user/login')
+  prepare(app)
   await app.tap('保存')
-  expect(app.text()).toContain('网络连接失败')
+  expect(app.text()).toContain(told)
   expect(app.text()).not.toContain('可能已经生效')
   await app.tap('保存')
   expect([app.screen(), app.rooms()]).toEqual(['blank', 1])

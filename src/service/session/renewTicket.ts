@@ -1,11 +1,14 @@
 import type { Id } from '@/records/id'
 import { environment, getLogin } from '@/service/remote/environment'
-import { Failure, req } from '@/service/remote/requests'
+import { Failure, req, TicketRefused } from '@/service/remote/requests'
 import { getAccount } from './account'
 import { requestTicket } from './signIn'
 
 /** The ticket that was refused last, and the one in its place: one sign-in serves all requests refused together. */
 let last = { refused: '', renewed: Promise.resolve('') }
+
+/** What a refusal for good speaks of. Any other may pass, as that of a busy service does, and leaves the user where he is. */
+const concernsAccount = /[账帐][号户]|手机|密码|用户|[停禁]用|冻结|锁定|注销/
 
 const placeOf = (orgId: Id = 0, orgTeacherId: Id = 0) => (Number(orgId) > 0 ? `${orgId} ${orgTeacherId}` : '')
 
@@ -19,15 +22,18 @@ async function signInAgain(refused: string): Promise<string> {
   const phone = String(account.cellPhone)
   const quiet = { quiet: true }
   try {
-    if (!(await req('/user/autoLogin', { phone }, quiet))) return ''
+    const mayTry = await req('/user/autoLogin', { phone }, quiet)
+    if (mayTry === null) throw new Failure()
+    if (!mayTry) return ''
     const reply = await requestTicket(phone, account.pwd, orgId, quiet)
+    if (!reply?.ticket) throw new Failure()
     const isSamePlace = placeOf(reply.currentOrgId, reply.orgTeacherId) === placeOf(orgId, orgTeacherId)
     if (String(reply.id) !== String(id) || !isSamePlace || isOver()) return ''
     getLogin.ticket = reply.ticket
     return reply.ticket
   } catch (error) {
-    if (error instanceof Failure && !error.isAnswer) throw error
-    return ''
+    if (error instanceof TicketRefused || concernsAccount.test(String(error))) return ''
+    throw error
   }
 }
 
