@@ -111,7 +111,7 @@ test('a sign-in that can’t be renewed in passing is told and made anew', async
   localStorage.setItem(consent, 'true')
   const app = await openApp('my.jiaowuMain', { as: 'headmaster' })
   app.service.tickets.clear()
-  app.service.refuseNext('/user/login', '请稍后再试')
+  app.service.refuseNext('/user/login', '账号异常')
   await app.tap('个人中心')
   // The toast can be gone before the home tab has loaded.
   const told: string[] = []
