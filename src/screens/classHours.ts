@@ -1,6 +1,6 @@
 import type { AttendanceState } from '@/records/classhour'
 import type { Id } from '@/records/id'
-import type { NamedClasshour } from '@/records/teaching'
+import type { NamedClasshour, TeachingPlace } from '@/records/teaching'
 
 /** A class as the adjustment of class hours shows it. */
 export interface ClassItem {
@@ -46,6 +46,11 @@ export interface TargetHour {
   classhourId?: Id
   classId?: Id
   courseId?: Id
+  className?: string
+  /** As 2016/05/08 周日 10:00-11:00. */
+  time?: string
+  /** Where the class hour was chosen: a teacher reads only his own list. */
+  place?: TeachingPlace
 }
 
 interface Period {

@@ -306,11 +306,12 @@ test('others are added to a one-to-one lesson only on purpose', async () => {
   expect(app.text()).toContain('当前课时为一对一课程，请确认是否临时调入其他学员？')
   await app.tap('确定')
   expect(app.screen()).toBe('tempAdjustClasshour')
-  expect(app.inputs()).toEqual({
+  expect(app.inputs()).toMatchObject({
     classhourId: app.hours[1].id,
     classId: app.ownClass.id,
     courseId: app.ownClass.courseId,
   })
+  expect(app.text()).toContain(`${app.ownClass.name}03/07 周六 09:00-10:00`)
   await app.back()
   await app.tap('确定')
   await app.tap('预约试课')

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useLeaveGuard, useScreen } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
-import { confirmAlert, showAlert } from '@/app/prompts'
+import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { captureMedia } from '@/component/media/captureMedia'
@@ -11,6 +11,7 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
 import type { MediaItem } from '@/records/mediaItem'
 import type { PerClasshourNotice, PreviewItem } from '@/records/teaching'
+import { lessonTime } from '@/service/classes/lessonTime'
 import { conf, getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { teacherinfo } from '@/service/session/user'
@@ -27,7 +28,8 @@ function itemOf(media: MediaItem): PreviewItem {
 /** What the parents of a class hour are told before it: a teacher, and texts and files in an order. */
 export function keqianyugaoCtrl() {
   const { inputs, finish } = useScreen('keqianyugao')
-  const { classhourId } = inputs
+  const { classhourId, courseName = '', date } = inputs
+  const [day, span] = date?.split(' ') ?? []
   /** Something was changed of which the parents haven't been told. */
   let isChange = false
   function noteChange() {
@@ -118,6 +120,7 @@ export function keqianyugaoCtrl() {
     if (contents().length === 0) return showAlert('课前预告内容不能为空！')
     if (!(await store())) return
     await change('/classhour/perClasshourNoticePush', { classhourId })
+    shortToast('发送成功')
     await finish()
   }
 
@@ -138,6 +141,7 @@ export function keqianyugaoCtrl() {
   useLeaveGuard(() => !isChange || confirmAlert('您修改的信息未发布，确定离开吗？'))
 
   return {
+    about: day ? [courseName, lessonTime(day, span)] : undefined,
     notice,
     hasFailed,
     load,

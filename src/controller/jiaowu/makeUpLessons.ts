@@ -1,9 +1,10 @@
-import { reactive } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { useSteps } from '@/component/wizard/useSteps'
 import type { Id } from '@/records/id'
 import { checkClassHours } from '@/service/classes/classHourChanges'
+import { lessonTime } from '@/service/classes/lessonTime'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -15,12 +16,19 @@ import { submit } from './guests/submit'
 export function makeUpLessonsCtrl() {
   const { finish } = useScreen('makeUpLessons')
   const json = reactive({ classId: '' as Id, date: '', startTime: '', endTime: '' })
+  const className = ref('')
+  const about = computed(() => {
+    const { date, startTime, endTime } = json
+    const isTimed = date && startTime && endTime
+    return className.value ? [className.value, isTimed ? lessonTime(date, `${startTime}-${endTime}`) : ''] : undefined
+  })
   const steps = useSteps(() => false)
   const absentStep = useAbsentStep('集中补课', json)
 
-  const classStep = useClassStep(json, ({ classId }) => {
-    if (!isSame(classId, json.classId)) {
-      json.classId = classId
+  const classStep = useClassStep(json, (row) => {
+    if (!isSame(row.classId, json.classId)) {
+      json.classId = row.classId
+      className.value = row.className
       absentStep.selection.clear()
       absentStep.stuList.value = undefined
     }
@@ -59,5 +67,5 @@ export function makeUpLessonsCtrl() {
     return change('/jiaowu/makeUpLessons', lesson)
   }
 
-  return { json, steps, classStep, checkTime, absentStep, save: () => submit('补课', send, finish) }
+  return { json, about, steps, classStep, checkTime, absentStep, save: () => submit('补课', send, finish) }
 }

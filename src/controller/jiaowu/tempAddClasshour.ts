@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import type { ParamsOf } from '#contracts/index'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseCharge } from '@/component/fees/chooseCharge'
@@ -7,7 +8,8 @@ import type { ChargeChoice } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import type { ExtraStudent } from '@/records/transfer'
 import { getLogin } from '@/service/remote/environment'
-import { change, req } from '@/service/remote/requests'
+import { change, Refusal, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { seachName } from '@/service/text/searchRows'
 import { useSelection } from './guests/selection'
 import { submit } from './guests/submit'
@@ -22,7 +24,7 @@ export function tempAddClasshourCtrl() {
   const { orgId } = getLogin
   const text = ref('')
 
-  const { target, ...frame } = useTargetHour('加课', inputs, { onClasshour })
+  const { target, checkTime, ...frame } = useTargetHour('加课', inputs, { onClasshour })
   const hour = (): Record<'orgId' | 'classId' | 'classhourId', Id> => ({
     orgId,
     classId: target.classId,
@@ -57,14 +59,30 @@ export function tempAddClasshourCtrl() {
     return load()
   }
 
+  /** After a refusal: whose charge was refunded or deleted meanwhile goes from the choice. */
+  async function dropUnpaid() {
+    const unpaid = await selection.renew((one, other) => isSame(one.chargeId, other.chargeId))
+    const names = unpaid.map(({ stuName }) => stuName).join('、')
+    if (names) throw new Refusal(`${names}的费用已不可用，现已取消选择，请重新选择。`, '', {})
+  }
+
+  async function send(stuList: ParamsOf<'/jiaowu/tempAddClasshour'>['stuList']) {
+    await checkTime()
+    try {
+      await change('/jiaowu/tempAddClasshour', { ...hour(), stuList })
+    } catch (error) {
+      if (error instanceof Refusal) await dropUnpaid()
+      throw error
+    }
+  }
+
   function save() {
     const stuList = selection.chosen.value.map(({ student, choice }) => ({
       enrollId: student.enrollId,
       chargeId: choice.chargeId,
     }))
     if (!stuList.length) return showAlert('请选择加课学员')
-    const send = () => change('/jiaowu/tempAddClasshour', { ...hour(), stuList })
-    return submit('加课', send, finish)
+    return submit('加课', () => send(stuList), finish)
   }
 
   return { ...frame, text, showStuList, hasFailed, load, selection, save }

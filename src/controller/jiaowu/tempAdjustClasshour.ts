@@ -9,7 +9,7 @@ import { useTargetHour } from './guests/targetHour'
 /** Moves students into one class hour, each out of one that he missed. */
 export function tempAdjustClasshourCtrl() {
   const { inputs, finish } = useScreen('tempAdjustClasshour')
-  const { target, ...frame } = useTargetHour('调课', inputs, {
+  const { target, checkTime, ...frame } = useTargetHour('调课', inputs, {
     onClass: () => absentStep.selection.clear(),
     onClasshour() {
       absentStep.stuList.value = undefined
@@ -22,7 +22,11 @@ export function tempAdjustClasshourCtrl() {
     const { classId, classhourId } = target
     const moves = { orgId: getLogin.orgId, classId, classhourId, stuList: absentStep.absentees() }
     if (!moves.stuList.length) return showAlert('请选择调课学员')
-    return submit('调课', () => change('/jiaowu/tempAdjustClasshour', moves), finish)
+    const send = async () => {
+      await checkTime()
+      await change('/jiaowu/tempAdjustClasshour', moves)
+    }
+    return submit('调课', send, finish)
   }
 
   return { ...frame, absentStep, save }

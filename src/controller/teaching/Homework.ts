@@ -8,9 +8,9 @@ import { deletedMeanwhile, mayDropChanges } from '@/component/works/changes'
 import { openWork } from '@/component/works/openWork'
 import { sharedContent } from '@/component/works/sharedContent'
 import { offerRecordShare } from '@/component/works/shareRecord'
+import { fullLessonTime } from '@/service/classes/lessonTime'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
-import { getMyDay } from '@/service/values/days'
 
 const classMessageType = 2
 
@@ -66,7 +66,7 @@ export function HomeworkCtrl() {
   return {
     classhourId,
     className,
-    time: `${classDate} ${getMyDay(classDate)} ${timeDuration}`,
+    time: fullLessonTime(classDate, timeDuration),
     stored,
     hasFailed,
     load,

@@ -7,7 +7,7 @@ import { held } from '@/app/overlays'
 import { openPrompts } from '@/app/prompts'
 import { nextCapture } from '../../../test/app/nextCapture'
 import { openApp } from '../../../test/app/openApp'
-import { aClassHour, aMark, aStudent, aWork } from '../../../test/schools/builders'
+import { aCharge, aClassHour, aMark, aStudent, aWork } from '../../../test/schools/builders'
 import { aLesson } from '../../../test/schools/lesson'
 import { askAs } from '../../../test/service/askAs'
 
@@ -373,12 +373,28 @@ describe('attendance', () => {
     expect([app.screen(), app.inputs()]).toEqual(['TU42stustatus', { enrollId: app.students[0].id, tabindex: 3 }])
   })
 
+  test('a teacher adds a student to his class hour once he has seen to which day it was moved', async () => {
+    const app = await openTab(['change_classhour_tag'], ({ store }, { ownClass }) => {
+      aCharge(store, { enrollId: aStudent(store, '多多').id, courseId: ownClass.courseId })
+    })
+    for (const text of ['添加', '临时加课']) await app.tap(text)
+    await app.type('搜索学员姓名昵称、班级名称、课程名称', '多多')
+    await app.tap('多多')
+    app.hour.date = '2026/12/17'
+    for (const text of ['确定', '确定']) await app.tap(text)
+    expect(app.text()).toContain('该课时（现为2026/12/17 周四 10:00-11:00）已有变化')
+    for (const text of ['确定', '确定', '确定']) await app.tap(text)
+    expect([app.screen(), app.text()]).toEqual(['my.REteach', expect.stringContaining('多多临时加课')])
+  })
+
   test('a student who was added is there on the way back', async () => {
     const app = await openTab(['change_classhour_tag', 'jx_kexiao_tag'])
     await app.tap('添加')
     await app.tap('临时加课')
     const { id: classId, courseId } = app.ownClass
-    expect([app.screen(), app.inputs()]).toEqual(['tempAddClasshour', { classhourId: app.hour.id, classId, courseId }])
+    expect(app.screen()).toBe('tempAddClasshour')
+    expect(app.inputs()).toMatchObject({ classhourId: app.hour.id, classId, courseId })
+    expect(app.text()).toContain('国画一班12/16 周三 10:00-11:00')
     const { store } = app.service
     aMark(store, { classhourId: app.hour.id, enrollId: aStudent(store, '多多').id, label: '临时加课' })
     back()

@@ -1,4 +1,7 @@
 import { getMyDay } from '@/service/values/days'
 
-/** When a class hour is held, short enough to stand beside its class: "12/16 周三 10:00-11:00". */
-export const lessonTime = (day: string, span: string) => `${day.slice(5)} ${getMyDay(day)} ${span}`
+/** When a class hour is held, as the service writes it too: "2026/12/16 周三 10:00-11:00". */
+export const fullLessonTime = (day: string, span: string) => `${day} ${getMyDay(day)} ${span}`
+
+/** The same without its year, short enough to stand beside its class. */
+export const lessonTime = (day: string, span: string) => fullLessonTime(day, span).slice(5)

@@ -34,6 +34,13 @@ export function useSelection<Row extends Guest, Choice>(
     pick,
     toggle: (student: Row) => byEnrollment.delete(keyOf(student)) || pick(student),
     clear: () => byEnrollment.clear(),
+    /** Asks again for what each one offers; takes those out, and gives them, whose choice is gone. */
+    async renew(isSameChoice: (one: Choice, other: Choice) => boolean): Promise<Row[]> {
+      const offers = await Promise.all(chosen.value.map(({ student }) => loadOffers(student)))
+      const gone = chosen.value.filter(({ choice }, index) => !offers[index].some((each) => isSameChoice(each, choice)))
+      for (const { student } of gone) byEnrollment.delete(keyOf(student))
+      return gone.map(({ student }) => student)
+    },
     /** Leaves only students who are among the rows. */
     keep(rows: Row[]) {
       for (const key of byEnrollment.keys()) if (!rows.some((row) => keyOf(row) === key)) byEnrollment.delete(key)

@@ -3,6 +3,14 @@ import { classRow } from '#service/rows/classes'
 import { aCharge, aClass, aClassHour, aMark } from '../../../../test/schools/builders'
 import { openTransferSchool } from '../../../../test/schools/openTransferSchool'
 
+/** The third class hour of a class on Sundays, as the attendance hands it over. */
+const given = ({ id: classId, name: className, hours }: { id: number; name: string; hours: number[] }) => ({
+  classId,
+  className,
+  classhourId: hours[2],
+  time: '2026/12/20 周日 09:00-10:00',
+})
+
 test('a make-up lesson is checked, filled across searches, and kept through a failed save', async () => {
   const { app, taps, told, saturday, sunday, one, two } = await openTransferSchool()
   await app.go('makeUpLessons')
@@ -64,7 +72,8 @@ test('a class is found by its course also where the reply names that in `courseN
 
 test('a transfer into a given class hour filters, and clears students outside the list too', async () => {
   const { app, taps, told, sunday, two, courseId } = await openTransferSchool()
-  await app.go('tempAdjustClasshour', { classhourId: sunday.hours[2], classId: sunday.id, courseId })
+  await app.go('tempAdjustClasshour', { ...given(sunday), courseId })
+  expect(app.text()).toContain('围棋乙班12/20 周日 09:00-10:00')
   expect(app.text()).not.toContain('选择班级')
   await app.tap('确定')
   await told('请选择调课学员')
@@ -114,7 +123,7 @@ test('an extra lesson is offered for class hours that are held, with the charge 
 
 test('who was put into the class hour by a colleague is taken out of the choice', async () => {
   const { app, store, taps, told, sunday, one, two, courseId } = await openTransferSchool()
-  await app.go('tempAddClasshour', { classhourId: sunday.hours[2], classId: sunday.id, courseId })
+  await app.go('tempAddClasshour', { ...given(sunday), courseId })
   for (const name of ['欧阳一', '司马二']) {
     await app.type('搜索学员姓名昵称、班级名称、课程名称', name)
     await app.tap(name)
@@ -128,6 +137,40 @@ test('who was put into the class hour by a colleague is taken out of the choice'
     [one, two].map(({ enrollId, chargeId }) => ({ enrollId, chargeId })),
   )
 })
+
+test('whose charge a colleague has refunded is named, and taken out of the choice', async () => {
+  const { app, store, taps, told, sunday, one, two, courseId } = await openTransferSchool()
+  await app.go('tempAddClasshour', { ...given(sunday), courseId })
+  for (const name of ['欧阳一', '司马二']) {
+    await app.type('搜索学员姓名昵称、班级名称、课程名称', name)
+    await app.tap(name)
+  }
+  store.charges.get(one.chargeId)!.closedAs = '已退费'
+  await taps('确定', '确定')
+  await told('欧阳一的费用已不可用，现已取消选择，请重新选择。')
+  await taps('确定', '确定')
+  expect(store.studentAttendance.where('classhourId', sunday.hours[2])).toMatchObject([{ enrollId: two.enrollId }])
+})
+
+test.each(['tempAdjustClasshour', 'tempAddClasshour'] as const)(
+  '%s: a class hour that a colleague has moved takes students only once its new day was shown',
+  async (state) => {
+    const { app, store, taps, told, sunday } = await openTransferSchool()
+    const [, , hour, other] = sunday.hours.map((id) => store.classHours.get(id)!)
+    await app.go(state)
+    await taps('围棋乙班', '2026/12/20')
+    await app.type('搜索学员姓名昵称', '司马二')
+    await app.tap('司马二')
+    hour.date = '2026/12/23'
+    await taps('确定', '确定')
+    await told('该课时（现为2026/12/23 周三 09:00-10:00）已有变化，请核对后再操作。')
+    expect(app.text()).toContain('围棋乙班12/23 周三 09:00-10:00')
+    expect(app.sent(`/jiaowu/${state}`)).toEqual([])
+    other.date = '2026/12/24'
+    await taps('确定', '确定')
+    expect(app.screen()).toBe('blank')
+  },
+)
 
 test('a class that is created on the way is chosen', async () => {
   const { app, store, taps, courseId } = await openTransferSchool()

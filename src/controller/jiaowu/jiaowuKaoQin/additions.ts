@@ -1,5 +1,6 @@
 import { go } from '@/app/history'
 import { confirmAlert } from '@/app/prompts'
+import { fullLessonTime } from '@/service/classes/lessonTime'
 import type { Workspace } from './workspace'
 
 /** The ways by which students come into the current class hour alone. */
@@ -7,8 +8,8 @@ export function useAdditions({ curItem, course }: Workspace) {
   async function add(state: 'tempAdjustClasshour' | 'tempAddClasshour', question: string) {
     const { classId = '', courseId = '', courseType } = course.value
     if (courseType === '一对一' && !(await confirmAlert(`当前课时为一对一课程，请确认是否${question}？`))) return
-    const { classhourId } = curItem.value!
-    await go(state, { classhourId, classId, courseId })
+    const { classhourId, className, classDate, timeDuration } = curItem.value!
+    await go(state, { classhourId, classId, courseId, className, time: fullLessonTime(classDate, timeDuration) })
   }
 
   return {

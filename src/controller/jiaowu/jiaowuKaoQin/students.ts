@@ -8,12 +8,12 @@ import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { WorkspaceClasshour } from '@/records/attendance'
 import type { AttendanceState, ClasshourStudent } from '@/records/classhour'
+import { fullLessonTime } from '@/service/classes/lessonTime'
 import { markStudent, refuseIfDecided } from '@/service/classes/markStudent'
 import { tellLoadError } from '@/service/remote/errors'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { getMyDay } from '@/service/values/days'
 import { getMidData } from './attendance'
 import { studentOptions } from './studentOptions'
 import type { Workspace } from './workspace'
@@ -73,7 +73,7 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
       courseName,
       className,
       classhourId,
-      classhourInfo: `${classDate} ${getMyDay(classDate)} ${timeDuration}`,
+      classhourInfo: fullLessonTime(classDate, timeDuration),
       studentId: id,
       stuName: `${name} | ${aliasName}`,
       notOn: state === '旷课',

@@ -6,6 +6,7 @@ import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState } from '@/records/classhour'
 import type { TeachingMark, TeachingStudent } from '@/records/teaching'
+import { fullLessonTime } from '@/service/classes/lessonTime'
 import { refuseIfAnyDecided } from '@/service/classes/markStudent'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
@@ -189,12 +190,14 @@ export function useAttendance(
   }
 
   async function addclass() {
-    const { classhourId, classId } = current.value!
+    const { classhourId, classId, className, classDate, timeDuration } = current.value!
     const way = await chooseOption('添加学员', ['临时调入', '临时加课', '预约试课'])
     if (way === '预约试课') await ask('moreStuOrderTryCoursePack', current.value!)
     else if (way) {
       const state = way === '临时调入' ? 'tempAdjustClasshour' : 'tempAddClasshour'
-      await ask(state, { classhourId, classId, courseId: record.value!.courseId })
+      const time = fullLessonTime(classDate, timeDuration)
+      const { courseId } = record.value!
+      await ask(state, { classhourId, classId, courseId, className, time, place: '教学' })
     }
   }
 
