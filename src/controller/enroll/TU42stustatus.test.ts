@@ -92,6 +92,9 @@ test.each([
 test('labels are ticked up to five, added and deleted, and back only closes their panel', async () => {
   const app = await openHub(1)
   await app.tap('学员标签')
+  app.service.refuseNext('/newEnroll/setStuLabels', '稍后再试')
+  for (const text of ['价格敏感', '确定']) await app.tap(text)
+  expect(app.text(), 'a refused label').toMatch(/岁 ?学员标签/)
   for (const name of ['老带新', '重点跟进', '周末有空', '准备考级', '价格敏感', '寒假集训']) await app.tap(name)
   expect(app.text()).toContain('学员标签最多同时选择5个')
   await app.tap('确定')
@@ -267,8 +270,10 @@ test('what the parents have renewed online is written off in place of a renewal'
 test('for a charge that has ended the parents are reminded; set invalid, it can only be looked at', async () => {
   const app = await openHub(4, charged({ endDate: '2026/12/01' }))
   await app.tap('创意美术费用')
-  await app.tap('提醒家长续费')
-  await app.tap('发送')
+  for (const text of ['提醒家长续费', '返回']) await app.tap(text)
+  expect(app.text()).not.toContain('续费提醒信息发送成功')
+  for (const text of ['创意美术费用', '提醒家长续费', '发送']) await app.tap(text)
+  expect(app.text()).toContain('续费提醒信息发送成功')
   expect(app.sent('/charge/proactiveRenewalReminder')[0].content).toMatch(/^亲爱的<b>小明<\/b>家长，.+有空来续费吧！$/)
   await app.tap('创意美术费用')
   await app.tap('将费用设置为失效')
