@@ -270,6 +270,26 @@ const deeds: Record<string, (school: School) => Deed> = {
       again: ['删除', '确定'],
     }
   },
+  'giving up a course for which a trial was booked'({ app, store }) {
+    const { enrollId, clay, aTrialCharge } = aTrialSchool(store)
+    const charge = aTrialCharge()
+    const book = (index: number) =>
+      bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(clay.hourIds[index])!], charge)
+    book(0)
+    const steps = ['有意向', '学员对该课程无意向']
+    return {
+      path: '/newEnroll/updateEnrollStatusOrOriginType',
+      async begin() {
+        await app.go('TU42stustatus', { enrollId, tabindex: 2 })
+        for (const step of steps) await app.tap(step)
+      },
+      theirs: () => book(1),
+      tap: '确认',
+      told: '试课预约',
+      shown: /（已预约）.*（已预约）/,
+      again: [...steps, '确认'],
+    }
+  },
   'cancelling a trial in the student’s record': cancelTrial((app, { enrollId }) =>
     app.go('TU42stustatus', { enrollId, tabindex: 2 }),
   ),

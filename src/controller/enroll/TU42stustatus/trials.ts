@@ -9,8 +9,10 @@ import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import type { StoredStudent } from './storedStudent'
 
-const bookingsOf = ({ enrollStatusTrace }: StudentRecord) =>
+/** For one course, or for all. */
+const bookingsOf = ({ enrollStatusTrace }: StudentRecord, courseId?: Id) =>
   (enrollStatusTrace.followUpTheRecord.tryCourseList ?? [])
+    .filter(({ id }) => courseId === undefined || isSame(id, courseId))
     .flatMap(({ tryChargeList = [] }) => tryChargeList)
     .flatMap(({ classhourList = [] }) => classhourList)
 
@@ -24,6 +26,7 @@ export function useTrials(student: StoredStudent) {
   async function giveUp(course: TrialCourse) {
     if (!canChange(course) || !(await chooseOption(course.name, ['学员对该课程无意向']))) return
     if ((await checkAlert('如对该课程再次有意向，可重新预约试课，或直接报名缴费', '取消', '确认')) !== '确认') return
+    await student.refuseIfChanged((record) => bookingsOf(record, course.id).map(({ id }) => id), '试课预约')
     await change('/newEnroll/updateEnrollStatusOrOriginType', {
       enrollId: '',
       enrollCourseId: course.id,
