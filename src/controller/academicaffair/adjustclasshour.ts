@@ -64,7 +64,7 @@ export function adjustclasshourCtrl() {
       await checkHour(row)
       await change('/classhour/delayclassbyclasshourid', { classhourId })
       changed()
-    } else if (action && (await checkAlert('确认删除该课时？')) === '确定') {
+    } else if (action && (await checkAlert(`${classDate} ${weekday}\n确认删除该课时？`)) === '确定') {
       await checkHour(row)
       await change('/classhour/delClasshour', { classhourId })
       changed()

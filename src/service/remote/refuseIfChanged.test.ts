@@ -180,7 +180,7 @@ const deeds: Record<string, (school: School) => Deed> = {
       async begin() {
         await app.go('TU42stustatus', { enrollId, tabindex: 4 })
         await tapAll(school, steps)
-        expect(app.text()).toContain('该费用已缴200.00元')
+        expect(app.text()).toMatch(/陶艺旧费用\s*该费用已缴200.00元/)
       },
       theirs: () => anEntry(school, { chargeId, enrollId, type: '线下课程', cents: 30_000 }),
       tap: '确定',

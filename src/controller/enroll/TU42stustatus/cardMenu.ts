@@ -36,7 +36,8 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
   }
 
   async function invalidate() {
-    if (!(await confirmAlert(['失效后的费用将', { warning: '不能还原' }, '，确认将该费用设置为失效吗？']))) return
+    const question = [`${chargeName}\n失效后的费用将`, { warning: '不能还原' }, '，确认将该费用设置为失效吗？']
+    if (!(await confirmAlert(question))) return
     await student.refuseIfChanged(
       ({ enrollStatusTrace }) =>
         enrollStatusTrace.card?.cardList.find((each) => isSame(each.chargeId, chargeId))?.chargeStatus,
@@ -50,7 +51,8 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
 
   async function cancel() {
     const paid = await askPaid()
-    if (!(await confirmAlert(`该费用已缴${paid || 0}元。\n${cancelText}后不可还原，确认取消吗？`))) return
+    const question = `${chargeName}\n该费用已缴${paid || 0}元。\n${cancelText}后不可还原，确认取消吗？`
+    if (!(await confirmAlert(question))) return
     refuseIfChanged(paid, await askPaid(), '已缴金额')
     await change('/charge/removeCharge', { chargeId, orgId: getLogin.orgId })
     await student.changed('charges', 'classes', 'cashFlow')

@@ -48,8 +48,8 @@ export function useClasses(student: StoredStudent) {
       classChange: { changeBeforeClassId: classesId, changeBeforeClassName: classname, chargeId, chargeName },
     })
 
-  async function leave({ classesId: classId }: StudyingClass) {
-    if (!(await confirmAlert('您确定要退出班级吗？'))) return
+  async function leave({ classesId: classId, classname }: StudyingClass) {
+    if (!(await confirmAlert(`${classname}\n您确定要退出班级吗？`))) return
     await change('/classstudent/deletebyclassidandstuid', { classId, stuId: stuId.value })
     await student.changed('classes')
   }
