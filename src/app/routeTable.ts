@@ -168,7 +168,7 @@ export const routeTable = {
     addPricePack: { cached: false, needs: ['pricePack', 'noRepeatName'] },
     addTryCoursePack: { cached: false, needs: ['tryCoursePack', 'noRepeatName'] },
     orderTryCoursePack: {},
-    moreStuOrderTryCoursePack: { needs: ['classhourId', 'className', 'classDate', 'timeDuration'] },
+    moreStuOrderTryCoursePack: { needs: ['classhourId', 'classId', 'className', 'time'] },
     addTryCourseCharge: { needs: ['pack', 'type', 'enrollId', 'hours'] },
     tryCourseChargeInfo: { needs: ['tryCourseChargeId'] },
     tryCourseChargeList: { needs: ['enrollId'] },

@@ -1,6 +1,6 @@
 import type { AttendanceState } from '@/records/classhour'
 import type { Id } from '@/records/id'
-import type { NamedClasshour, TeachingPlace } from '@/records/teaching'
+import type { TeachingPlace } from '@/records/teaching'
 
 /** A class as the adjustment of class hours shows it. */
 export interface ClassItem {
@@ -76,7 +76,7 @@ declare module '@/app/screens' {
     ACHClassHours: { inputs: { type: '删除' | '顺延' | '调整' } }
     tempAdjustClasshour: { inputs: TargetHour }
     tempAddClasshour: { inputs: TargetHour }
-    moreStuOrderTryCoursePack: { inputs: NamedClasshour }
+    moreStuOrderTryCoursePack: { inputs: TargetHour & Required<Omit<TargetHour, 'courseId' | 'place'>> }
     /** A student's attendance in a class, or with `spendId` what one charge paid for there; `notSelf`: to read only. */
     courseInfo: { inputs: { stuId: Id; classId: Id; spendId?: Id; notSelf?: boolean } }
     TU149: {

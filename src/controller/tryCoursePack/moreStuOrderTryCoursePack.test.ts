@@ -1,12 +1,10 @@
 import { expect, test } from 'vitest'
-import type { Id } from '@/records/id'
 import { openApp } from '../../../test/app/openApp'
 import { aStudent } from '../../../test/schools/builders'
 import { aTrialSchool } from '../../../test/schools/trialSchool'
 
-const lessonOf = (classhourId: Id) => ({
-  classhourId,
-  ...{ className: '陶艺一班', classDate: '2026/12/16', timeDuration: '10:00-11:00' },
+const lessonOf = ({ classId, hourIds }: ReturnType<typeof aTrialSchool>['clay']) => ({
+  ...{ classId, classhourId: hourIds[0], className: '陶艺一班', time: '2026/12/16 周三 09:00-10:00' },
 })
 
 test('from the workspace, one student is booked from his charge and another from a pack bought on the spot', async () => {
@@ -45,7 +43,7 @@ test('from the workspace, one student is booked from his charge and another from
 test('a pack whose reply was lost is among the charges, and a booking whose reply was lost leaves the choice', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const { clay } = aTrialSchool(app.service.store)
-  await app.go('moreStuOrderTryCoursePack', lessonOf(clay.hourIds[0]))
+  await app.go('moreStuOrderTryCoursePack', lessonOf(clay))
   await app.type('搜索学员姓名昵称', '测小')
   for (const text of ['测小雨', '三合一']) await app.tap(text)
   await app.type('名称', '书法试课')
@@ -64,7 +62,7 @@ test('a charge that was used up meanwhile is refused, and then not offered again
   const app = await openApp('blank', { as: 'headmaster' })
   const { clay, aTrialCharge } = aTrialSchool(app.service.store)
   const charge = aTrialCharge()
-  await app.go('moreStuOrderTryCoursePack', lessonOf(clay.hourIds[0]))
+  await app.go('moreStuOrderTryCoursePack', lessonOf(clay))
   await app.type('搜索学员姓名昵称', '测小')
   for (const text of ['测小雨', '陶艺体验']) await app.tap(text)
   app.service.store.trialCharges.add({ ...charge, hours: 0 })
@@ -72,4 +70,19 @@ test('a charge that was used up meanwhile is refused, and then not offered again
   expect(app.text()).toContain('课时不足')
   for (const text of ['确定', '测小雨', '测小雨']) await app.tap(text)
   expect(app.text()).not.toContain('陶艺体验')
+})
+
+test('a lesson that a colleague has moved takes students only once its new day was shown', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { store } = app.service
+  const { clay, aTrialCharge, booked } = aTrialSchool(store)
+  aTrialCharge()
+  await app.go('moreStuOrderTryCoursePack', lessonOf(clay))
+  await app.type('搜索学员姓名昵称', '测小')
+  for (const text of ['测小雨', '陶艺体验']) await app.tap(text)
+  store.classHours.add({ ...store.classHours.get(clay.hourIds[0])!, date: '2026/12/23' })
+  await app.tap('确定')
+  expect(app.text()).toMatch(/陶艺一班\s?12\/23 周三.*该课时（现为2026\/12\/23 周三 09:00-10:00）已有变化/)
+  for (const text of ['确定', '确定']) await app.tap(text)
+  expect(booked()).toEqual([clay.hourIds[0]])
 })

@@ -1,11 +1,11 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import { useLessonToJoin } from '@/component/classes/useLessonToJoin'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { Id } from '@/records/id'
 import type { BookableStudent, TrialChargeRow } from '@/records/trial'
-import { lessonTime } from '@/service/classes/lessonTime'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -17,7 +17,9 @@ import { usePackChoice } from './trials/usePackChoice'
 /** Books several students into one class hour, each from a trial charge of his own. */
 export function moreStuOrderTryCoursePackCtrl() {
   const { inputs, finish } = useScreen('moreStuOrderTryCoursePack')
-  const { classhourId, className, classDate, timeDuration } = inputs
+  const { classhourId, classId, className, place } = inputs
+  const lesson = reactive({ classhourId, classId, className, time: inputs.time })
+  const { about, checkTime } = useLessonToJoin(lesson, place)
   const { orgId } = getLogin
   const search = ref('')
   const chosen = reactive(new Map<Id, { student: BookableStudent; charge: TrialChargeRow }>())
@@ -52,7 +54,9 @@ export function moreStuOrderTryCoursePackCtrl() {
   function selectTryCoursePack() {
     isChoosingCharge.value = false
     const { enrollId } = curEnroll.value!
-    return packChoice.open({ type: '教务/教学预约试课新建费用', enrollId, hours: [inputs] })
+    const [classDate, , timeDuration] = lesson.time.split(' ')
+    const hours = [{ classhourId, className, classDate, timeDuration }]
+    return packChoice.open({ type: '教务/教学预约试课新建费用', enrollId, hours })
   }
 
   async function selectStu(student: BookableStudent) {
@@ -81,13 +85,14 @@ export function moreStuOrderTryCoursePackCtrl() {
     isLooking.value = false
     if (!chosen.size) return showAlert('您至少要选择一个预约试课学员！')
     const tryList = [...chosen].map(([id, { charge }]) => ({ id, enrollId: id, tryCourseChargeId: charge.id }))
+    await checkTime()
     await change('/enrollaudition/orderTryCourseStus', { orgId, classhourId, tryList })
     announce('attendance')
     await finish()
   }
 
   return {
-    about: [className, lessonTime(classDate, timeDuration)],
+    about,
     search,
     rows,
     hasFailed,

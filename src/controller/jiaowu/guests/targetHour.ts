@@ -1,13 +1,10 @@
-import { computed, onMounted, reactive } from 'vue'
+import { onMounted, reactive } from 'vue'
 import { showAlert } from '@/app/prompts'
+import { standingHours, useLessonToJoin } from '@/component/classes/useLessonToJoin'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useSteps } from '@/component/wizard/useSteps'
 import type { AdjustableClassHour } from '@/records/adjustment'
 import type { TargetHour } from '@/screens/classHours'
-import { refuseIfAdjusted } from '@/service/classes/classHourChanges'
-import { fullLessonTime } from '@/service/classes/lessonTime'
-import { getLogin } from '@/service/remote/environment'
-import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { useClassStep } from './classStep'
 
@@ -28,11 +25,7 @@ export function useTargetHour(kind: '调课' | '加课', given: TargetHour, { on
   const isHandedOver = classhourId !== ''
   const steps = useSteps(() => false)
 
-  async function askClasshours() {
-    const { classHourList } = await req('/adjustClassHour/getClassHour', { classId: target.classId })
-    return classHourList.filter(({ type }) => type === '正常' || type === '已考勤')
-  }
-  const { value: classhourList, hasFailed, load } = useLoaded(askClasshours, { isLater: true })
+  const { value: classhourList, hasFailed, load } = useLoaded(() => standingHours(target.classId), { isLater: true })
 
   const classStep = useClassStep(
     target,
@@ -62,25 +55,8 @@ export function useTargetHour(kind: '调课' | '加课', given: TargetHour, { on
 
   const isChosen = ({ classHourId }: AdjustableClassHour) => isSame(classHourId, target.classhourId)
 
-  async function askTime(): Promise<string | undefined> {
-    if (given.place !== '教学') return (await askClasshours()).find(isChosen)?.content
-    const { orgId, orgTeacherId: teacherId } = getLogin
-    const reply = await req('/classhour/getJiaoxueScrollList', { orgId, teacherId })
-    const row = reply.appointDateTeacherClasshourList.find((each) => isSame(each.classhourId, target.classhourId))
-    return row && fullLessonTime(row.classDate, row.timeDuration)
-  }
-
-  /** To be called just before sending: a colleague may have moved or deleted the class hour since it was chosen. */
-  async function checkTime() {
-    const shown = target.time
-    const stored = await askTime()
-    if (stored) target.time = stored
-    refuseIfAdjusted(shown, stored)
-  }
-
-  const about = computed(() => (target.className ? [target.className, target.time.slice(5)] : undefined))
   const hourStep = { classhourList, hasFailed, load, isChosen, selectClasshour }
-  return { target, checkTime, about, isHandedOver, steps, classStep, hourStep }
+  return { ...useLessonToJoin(target, given.place), target, isHandedOver, steps, classStep, hourStep }
 }
 
 export type HourStep = ReturnType<typeof useTargetHour>['hourStep']

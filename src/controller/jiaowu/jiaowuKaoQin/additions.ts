@@ -5,16 +5,21 @@ import type { Workspace } from './workspace'
 
 /** The ways by which students come into the current class hour alone. */
 export function useAdditions({ curItem, course }: Workspace) {
-  async function add(state: 'tempAdjustClasshour' | 'tempAddClasshour', question: string) {
-    const { classId = '', courseId = '', courseType } = course.value
-    if (courseType === '一对一' && !(await confirmAlert(`当前课时为一对一课程，请确认是否${question}？`))) return
+  function target() {
+    const { classId = '', courseId = '' } = course.value
     const { classhourId, className, classDate, timeDuration } = curItem.value!
-    await go(state, { classhourId, classId, courseId, className, time: fullLessonTime(classDate, timeDuration) })
+    return { classhourId, classId, courseId, className, time: fullLessonTime(classDate, timeDuration) }
+  }
+
+  async function add(state: 'tempAdjustClasshour' | 'tempAddClasshour', question: string) {
+    const isOneToOne = course.value.courseType === '一对一'
+    if (isOneToOne && !(await confirmAlert(`当前课时为一对一课程，请确认是否${question}？`))) return
+    await go(state, target())
   }
 
   return {
     临时调入: () => add('tempAdjustClasshour', '临时调入其他学员'),
     临时加课: () => add('tempAddClasshour', '临时加入其他学员'),
-    预约试课: () => go('moreStuOrderTryCoursePack', curItem.value!),
+    预约试课: () => go('moreStuOrderTryCoursePack', target()),
   }
 }

@@ -192,13 +192,11 @@ export function useAttendance(
   async function addclass() {
     const { classhourId, classId, className, classDate, timeDuration } = current.value!
     const way = await chooseOption('添加学员', ['临时调入', '临时加课', '预约试课'])
-    if (way === '预约试课') await ask('moreStuOrderTryCoursePack', current.value!)
-    else if (way) {
-      const state = way === '临时调入' ? 'tempAdjustClasshour' : 'tempAddClasshour'
-      const time = fullLessonTime(classDate, timeDuration)
-      const { courseId } = record.value!
-      await ask(state, { classhourId, classId, courseId, className, time, place: '教学' })
-    }
+    const time = fullLessonTime(classDate, timeDuration)
+    const { courseId } = record.value!
+    const target = { classhourId, classId, courseId, className, time, place: '教学' } as const
+    if (way === '预约试课') await ask('moreStuOrderTryCoursePack', target)
+    else if (way) await ask(way === '临时调入' ? 'tempAdjustClasshour' : 'tempAddClasshour', target)
   }
 
   return {
