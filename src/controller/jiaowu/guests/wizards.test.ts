@@ -121,13 +121,20 @@ test('an extra lesson is offered for class hours that are held, with the charge 
   ])
 })
 
-test('who was put into the class hour by a colleague is taken out of the choice', async () => {
-  const { app, store, taps, told, sunday, one, two, courseId } = await openTransferSchool()
+/** Chooses 欧阳一 and 司马二 for an extra lesson. */
+async function chooseTwo() {
+  const school = await openTransferSchool()
+  const { app, sunday, courseId } = school
   await app.go('tempAddClasshour', { ...given(sunday), courseId })
   for (const name of ['欧阳一', '司马二']) {
     await app.type('搜索学员姓名昵称、班级名称、课程名称', name)
     await app.tap(name)
   }
+  return school
+}
+
+test('who was put into the class hour by a colleague is taken out of the choice', async () => {
+  const { store, taps, told, sunday, one, two, app } = await chooseTwo()
   aMark(store, { classhourId: sunday.hours[2], ...one, state: '未处理', label: '临时加课', hours: 0 })
   await taps('确定', '确定')
   await told('提交失败')
@@ -139,12 +146,7 @@ test('who was put into the class hour by a colleague is taken out of the choice'
 })
 
 test('whose charge a colleague has refunded is named, and taken out of the choice', async () => {
-  const { app, store, taps, told, sunday, one, two, courseId } = await openTransferSchool()
-  await app.go('tempAddClasshour', { ...given(sunday), courseId })
-  for (const name of ['欧阳一', '司马二']) {
-    await app.type('搜索学员姓名昵称、班级名称、课程名称', name)
-    await app.tap(name)
-  }
+  const { store, taps, told, sunday, one, two } = await chooseTwo()
   store.charges.get(one.chargeId)!.closedAs = '已退费'
   await taps('确定', '确定')
   await told('欧阳一的费用已不可用，现已取消选择，请重新选择。')
