@@ -78,13 +78,22 @@ test('the tab shows the new current week when the app stayed open over a weekend
   expect(app.text()).toContain('本周')
 })
 
-test('the tab that is looked at turns to the new week at midnight', async () => {
+test('the tab turns to the new week at midnight, but asks for nothing while the phone sleeps', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   const app = await open({ now: new Date('2026/03/08 23:59') })
-  expect(app.text()).not.toContain('3/9')
+  const asked = app.sent().length
+  const sleeps = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   await vi.advanceTimersByTimeAsync(61_000)
   await app.settle()
+  expect(app.sent()).toHaveLength(asked)
+  sleeps.mockRestore()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await app.settle()
   expect(app.text()).toContain('3/9')
+
+  await vi.advanceTimersByTimeAsync(7 * 86_400_000)
+  await app.settle()
+  expect(app.text()).toContain('3/16')
 })
 
 test.each([
