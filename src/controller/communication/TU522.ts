@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { ask, useLeaveGuard, useScreen } from '@/app/history'
-import { holdTaps } from '@/app/overlays'
 import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { wholePicture } from '@/component/media/captureMedia'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -44,11 +43,6 @@ export function TU522Ctrl() {
       check: problemOfLink,
     })
     if (link) notice.links.push(link)
-  }
-
-  function removeLink(link: string) {
-    notice.links = notice.links.filter((each) => each !== link)
-    holdTaps()
   }
 
   async function addFile() {
@@ -95,5 +89,5 @@ export function TU522Ctrl() {
     return !count.value || confirmAlert('您有选择的学员和老师，确定离开吗？')
   })
 
-  return { notice, count, chooseRecipients, removeLink, addFile, send, goBack: leaveScreen }
+  return { notice, count, chooseRecipients, addFile, send, goBack: leaveScreen }
 }
