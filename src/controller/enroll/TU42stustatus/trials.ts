@@ -25,7 +25,8 @@ export function useTrials(student: StoredStudent) {
 
   async function giveUp(course: TrialCourse) {
     if (!canChange(course) || !(await chooseOption(course.name, ['学员对该课程无意向']))) return
-    if ((await checkAlert('如对该课程再次有意向，可重新预约试课，或直接报名缴费', '取消', '确认')) !== '确认') return
+    const question = `${course.name}\n如对该课程再次有意向，可重新预约试课，或直接报名缴费`
+    if ((await checkAlert(question, '取消', '确认')) !== '确认') return
     await student.refuseIfChanged((record) => bookingsOf(record, course.id).map(({ id }) => id), '试课预约')
     await change('/newEnroll/updateEnrollStatusOrOriginType', {
       enrollId: '',
