@@ -97,7 +97,7 @@ test('a load that fails after a change leaves the word of success alone, and spe
   shortToast('添加成功')
   announce('classes')
   await app.settle()
-  expect(toast).toEqual({ middle: '添加成功', bottom: '页面加载失败，请稍后再试（已提交的内容不受影响）' })
+  expect(toast).toEqual({ middle: '添加成功', bottom: '页面加载失败，请稍后再试\n已成功的操作不受影响' })
 })
 
 test('what failed to load in the background, as at midnight, is loaded again when the phone is taken up', async () => {

@@ -203,7 +203,7 @@ test('the first ledger adds an expense, and keeps its history through several ch
   await app.tap('水电')
   app.service.cutNext('/admin/getZhiChuInfo')
   await app.tap('保存')
-  expect(app.text(), 'nobody adds it again').toContain('已提交的内容不受影响')
+  expect(app.text(), 'nobody adds it again').toContain('已成功的操作不受影响')
   await app.tap('加载失败，点击重试')
 
   await app.tap('777.55')

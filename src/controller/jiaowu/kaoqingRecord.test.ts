@@ -98,7 +98,7 @@ test('a mark counts as stored though its row can’t be read again', async () =>
   const { app } = await openLesson()
   app.service.cutNext(records)
   await set(app, 0, '旷课')
-  expect(app.text()).toContain('已提交的内容不受影响')
+  expect(app.text()).toContain('已成功的操作不受影响')
   expect(app.text()).not.toContain('网络连接失败')
   expect(texts('.record-row')[0]).toMatch(/安安.*旷课/s)
 })

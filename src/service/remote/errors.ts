@@ -28,7 +28,7 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
     // Nobody has seen what failed in the background: it is loaded again when the phone is taken up.
     if (document.hidden) document.addEventListener('visibilitychange', () => announce('anything'), { once: true })
     // The word about a deed before it stays, and nobody may think that the deed has failed too.
-    else shortToast(`页面加载失败，${error.message || '请稍后再试'}（已提交的内容不受影响）`, 'bottom')
+    else shortToast(`页面加载失败，${error.message || '请稍后再试'}\n已成功的操作不受影响`, 'bottom')
   } else if (error instanceof Failure) {
     shortToast(error.message || '网络连接失败，请稍后再试')
   } else if (error instanceof TicketRefused) {
