@@ -115,11 +115,14 @@ describe('a request without an answer', () => {
     expect(localStorage.getItem('unansweredWrites'), 'nothing to ask about').toBe('[]')
   })
 
-  test('a change that fails only after a while has left a phone that is wrong about its network', async () => {
-    const fetched = await withoutNetwork(10, 60)
-    fetched.mockImplementation(() => new Promise((_, reject) => setTimeout(reject, 3000, new TypeError('reset'))))
+  test.each([
+    ['fails only after a while: the phone is wrong about its network', 60, 3000],
+    ['breaks off when the network has just come', 0.2, 500],
+  ])('a change that is sent without a network may have been made if it %s', async (_, seconds, failsAfter) => {
+    const fetched = await withoutNetwork(10, seconds)
+    fetched.mockImplementation(() => new Promise((_, reject) => setTimeout(reject, failsAfter, new TypeError('reset'))))
     const sent = change('/user/submitComplaint', { content: '太慢了' }).then(...nameOutcome)
-    await vi.advanceTimersByTimeAsync(3000)
+    await vi.advanceTimersByTimeAsync(failsAfter)
     expect(await sent).toBe('LostReply')
   })
 })

@@ -28,16 +28,18 @@ export async function untilAnswered(ask: Ask): Promise<Response> {
 
 /**
  * Sends a request that may do harm twice: once the network of a phone that wakes up is there, or else without one. Then
- * it fails at once, and has surely changed nothing; what takes longer may have left the phone after all.
+ * it fails at once, and has surely changed nothing. What takes longer, or meets a network after all, may have been sent.
  */
 export async function sendOnce(ask: Ask): Promise<Response> {
   await untilAwake()
   // Not `isOnline`: to a phone, a network that it can't check is none.
-  const isCutOff = !navigator.onLine
-  const start = performance.now()
+  const wasCutOff = !navigator.onLine
+  // Unlike `performance.now()`, this goes on while the phone sleeps.
+  const start = Date.now()
   try {
     return await ask()
   } catch (error) {
-    throw isCutOff && performance.now() - start < 1000 ? new Failure('', 'unheard') : error
+    const isUnheard = wasCutOff && !navigator.onLine && Date.now() - start < 1000
+    throw isUnheard ? new Failure('', 'unheard') : error
   }
 }

@@ -70,6 +70,11 @@ test.each<[string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
 test.each<[string, string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
   ['cut off', '网络连接失败', ({ service }) => service.cutNext('/user/login')],
   ['refused by a busy service', '系统繁忙', ({ service }) => service.refuseNext('/user/login', '系统繁忙')],
+  [
+    'refused for coming too often',
+    '账号登录过于频繁',
+    ({ service }) => service.refuseNext('/user/login', '账号登录过于频繁，请稍后再试'),
+  ],
   ['refused before it begins', '系统繁忙', ({ service }) => service.refuseNext('/user/autoLogin', '系统繁忙')],
   ['answered with nothing', '网络连接失败', ({ service }) => answerNothing(service, '/user/login')],
   [

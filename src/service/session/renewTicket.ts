@@ -7,8 +7,12 @@ import { requestTicket } from './signIn'
 /** The ticket that was refused last, and the one in its place: one sign-in serves all requests refused together. */
 let last = { refused: '', renewed: Promise.resolve('') }
 
-/** What a refusal for good speaks of. Any other may pass, as that of a busy service does, and leaves the user where he is. */
-const concernsAccount = /[账帐][号户]|手机|密码|用户|[停禁]用|冻结|锁定|注销/
+/**
+ * Whether a refusal speaks of the account, and not of trying later. Any other may pass, as that of a busy service does,
+ * and leaves the user where he is.
+ */
+const isForGood = (refusal: string) =>
+  /[账帐][号户]|手机|密码|用户|[停禁]用|冻结|锁定|注销/.test(refusal) && !/稍[后候]/.test(refusal)
 
 const placeOf = (orgId: Id = 0, orgTeacherId: Id = 0) => (Number(orgId) > 0 ? `${orgId} ${orgTeacherId}` : '')
 
@@ -32,7 +36,7 @@ async function signInAgain(refused: string): Promise<string> {
     getLogin.ticket = reply.ticket
     return reply.ticket
   } catch (error) {
-    if (error instanceof TicketRefused || concernsAccount.test(String(error))) return ''
+    if (error instanceof TicketRefused || isForGood(String(error))) return ''
     throw error
   }
 }
