@@ -27,6 +27,11 @@ window.addEventListener(
 /** Until when a `TapShield` lies over the whole screen, and over the spot that was tapped last. */
 export const held = reactive({ screen: 0, spot: 0, x: 0, y: 0 })
 
+/** Keeps the second tap of a double tap from taking back what the first has set. All else can be tapped at once. */
+export function holdSpot(): void {
+  Object.assign(held, { spot: lastTap.at + 280, x: lastTap.x, y: lastTap.y })
+}
+
 /**
  * To be called when something comes up or is uncovered: it takes no tap that was meant for what lay there before. The
  * second one of a double tap comes on the same spot. Elsewhere, whoever knows the app taps on what he expects as fast as
@@ -35,7 +40,7 @@ export const held = reactive({ screen: 0, spot: 0, x: 0, y: 0 })
  */
 export function holdTaps(expected = performance.now() - lastTap.at < 300): void {
   held.screen = Math.max(held.screen, performance.now() + (expected ? 120 : 250))
-  Object.assign(held, { spot: lastTap.at + 280, x: lastTap.x, y: lastTap.y })
+  holdSpot()
 }
 
 /** Removes a row that a tap has chosen. The second one of a double tap leaves the row alone that moves into its place. */

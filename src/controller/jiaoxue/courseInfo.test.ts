@@ -47,9 +47,9 @@ test('a correction goes through the charge; a refused one stays open', async () 
   expect(app.text()).toMatch(/出勤 0次.*请假 1次.*尚未考勤 2次/)
   await app.tap('2026/12/09')
   expect(app.text()).toContain('2026/12/09 周三 10:00-11:00')
-  held.screen = 0
+  held.spot = 0
   await app.tap('出勤')
-  expect(held.screen, 'no second tap takes the mark back').toBeGreaterThan(0)
+  expect(held.spot, 'no second tap takes the mark back').toBeGreaterThan(0)
   app.service.refuseNext(correcting, '没有权限')
   await app.tap('提交')
   await app.tap('确定')

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { go, useScreen } from '@/app/history'
-import { holdTaps } from '@/app/overlays'
+import { holdSpot } from '@/app/overlays'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceCode } from '@/records/classAttendance'
 import type { AttendanceState } from '@/records/classhour'
@@ -63,7 +63,7 @@ export function courseInfoCtrl() {
 
   function toggle(hour: CorrectedHour, state: AttendanceState) {
     hour.state = hour.state === state ? '未处理' : state
-    holdTaps()
+    holdSpot()
   }
 
   /** Takes over what a colleague has marked meanwhile; what the user has changed too is for him to decide again. */

@@ -305,9 +305,10 @@ describe('attendance', () => {
     const app = await openTab()
     for (const text of ['主课签到', '全部出勤', '我知道了']) await app.tap(text)
     for (const deed of [() => app.tap('全部出勤'), () => app.mark('安安', '出勤')]) {
-      held.screen = 0
+      held.spot = held.screen = 0
       await deed()
-      expect(held.screen).toBeGreaterThan(0)
+      expect(held.spot).toBeGreaterThan(0)
+      expect(held.screen, 'the next row takes a mark at once').toBe(0)
     }
   })
 

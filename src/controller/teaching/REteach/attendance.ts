@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { ask } from '@/app/history'
-import { holdTaps, showOver } from '@/app/overlays'
+import { holdSpot, showOver } from '@/app/overlays'
 import { confirmAlert, prompt, shortToast, showAlert } from '@/app/prompts'
 import ParentalLeave from '@/component/classes/ParentalLeave.vue'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -105,14 +105,14 @@ export function useAttendance(
   async function changestukaoqing(tapped: TeachingMark, student: TeachingStudent) {
     const mark = tapped === markOf(student) ? '未处理' : tapped === '缺勤' ? await kindOfAbsence(student) : tapped
     if (mark) setMark(student, mark)
-    holdTaps()
+    holdSpot()
     if (mark === '出勤' && student.lastClassHour) await remindOfFees('该学员费用已经用完，请提醒续费')
   }
 
   async function toggleAll() {
     const mark = selectAll.value ? '未处理' : '出勤'
     for (const student of expected.value) setMark(student, mark)
-    holdTaps()
+    holdSpot()
     const unpaid = expected.value.filter(({ lastClassHour }) => lastClassHour)
     if (mark === '出勤' && unpaid.length) {
       const names = unpaid.map(({ name }) => name).join('、')
