@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import type { ScheduleReply } from '@/records/classhour'
-import { adds, type Result, reads } from './contract'
+import { adds, reads } from './contract'
 import { count, flag, id, orEmpty, text } from './fields'
 
 const filter = v.optional(orEmpty(id))
@@ -20,5 +20,5 @@ export default {
     classId: filter,
     subjectId: filter,
   }),
-  '/classhour/changeteachertype': adds<Result>()({ classhourId: id, teacherId: id, delete: flag }),
+  '/classhour/changeteachertype': adds<unknown, 'truthyReply'>()({ classhourId: id, teacherId: id, delete: flag }),
 }

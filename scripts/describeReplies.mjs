@@ -1,7 +1,7 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 import ts from 'typescript'
 
-// Writes down what src/service/remote/replies.ts needs of the contracts: where each path's reply has lists and texts, and
+// Writes down what src/service/remote/replies.ts needs of the contracts: the kinds of the values in each path's reply, and
 // what of it confirms a write. Without --write it only checks that what is written down is still true.
 const index = 'contracts/index.ts'
 const { options } = ts.getParsedCommandLineOfConfigFile('tsconfig.json', { types: [] }, ts.sys)
@@ -13,17 +13,30 @@ const typeOf = (record, name) => record.getProperty(name) && checker.getTypeOfSy
 const admits = (type, value) => checker.isTypeAssignableTo(value, type)
 const isRecord = (type) => type.flags & (ts.TypeFlags.Object | ts.TypeFlags.Intersection) && !checker.isTupleType(type)
 
-/** The `Shape` of a value that has one of the types; nothing where it holds neither list nor text. */
+const { String: AnyText, StringLike, NumberLike, BooleanLike } = ts.TypeFlags
+
+/** The `Shape` of what is neither list nor record; nothing for words of a fixed set. */
+function plainShape(kinds) {
+  const has = (flag) => kinds.some((kind) => kind.flags & flag)
+  const isOther = has(NumberLike) || has(BooleanLike)
+  if (has(AnyText) || kinds.some(({ value }) => value === '')) return isOther ? 'any' : ''
+  if (has(StringLike) || (has(NumberLike) && has(BooleanLike))) return undefined
+  return has(NumberLike) ? 0 : has(BooleanLike) ? false : undefined
+}
+
+/** The `Shape` of a value that has one of the types; nothing where it can stay as it comes. */
 function shapeOf(types) {
   const kinds = types.flatMap(kindsOf)
   const lists = kinds.filter((kind) => checker.isArrayType(kind))
   const records = kinds.filter((kind) => isRecord(kind) && !lists.includes(kind))
-  // A file goes back as it came; of its addresses only this one is sure.
-  if (records.some(({ symbol }) => symbol?.name === 'MediaItem')) return { url: '' }
+  // A file goes back with the texts that it came with; of its addresses only this one is sure.
+  if (records.some(({ symbol }) => symbol?.name === 'MediaItem')) {
+    return { 'isDisabled|null': false, 'isTranscoding|null': false, mediaType: 0, url: '' }
+  }
   const fields = fieldsOf(records)
   if (fields.length) return Object.fromEntries(fields)
-  if (kinds.some((kind) => kind.flags & ts.TypeFlags.String || kind.value === '')) return ''
-  if (!lists.length) return undefined
+  const plain = plainShape(kinds)
+  if (plain !== undefined || !lists.length) return plain
   const row = shapeOf(lists.map((list) => list.getNumberIndexType()))
   return row === undefined ? [] : [row]
 }
@@ -34,7 +47,8 @@ function fieldsOf(records) {
     const types = records.map((record) => typeOf(record, name) ?? checker.getUndefinedType())
     const shape = shapeOf(types)
     if (shape === undefined) return []
-    if (types.some((type) => admits(type, checker.getNullType()))) return shape ? [[`${name}|null`, shape]] : []
+    if (types.some((type) => admits(type, checker.getNullType())))
+      return shape === 'any' ? [] : [[`${name}|null`, shape]]
     return [[types.some((type) => admits(type, checker.getUndefinedType())) ? `${name}?` : name, shape]]
   })
 }
@@ -48,7 +62,7 @@ const [shapes, confirmations] = [[], []]
 for (const { name } of paths.getProperties()) {
   const contract = typeOf(paths, name)
   const shape = shapeOf(carried(contract, 'reply'))
-  if (shape) shapes.push(`"${name}": ${JSON.stringify(shape)}`)
+  if (shape !== undefined) shapes.push(`"${name}": ${JSON.stringify(shape)}`)
   const [{ value: confirmedBy }] = carried(contract, 'confirmedBy')
   if (typeOf(contract, 'kind').value === 'read' || confirmedBy === 'result') continue
   if (!confirmedBy) throw new Error(`the contract of ${name} names nothing that confirms the write`)

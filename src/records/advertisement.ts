@@ -1,10 +1,12 @@
+import type { Id } from './id'
+
 /** A picture of the advertisement, and what a tap on it opens. */
 export interface Slide {
   url: string
   /** A tap opens the state `jumpRoute`; for "orgActivity" the activity `id`. */
   isClick?: boolean
   jumpRoute?: string
-  id?: number
+  id?: Id
   /** A tap opens the page `path` of the mall's mini program. */
   isGoMiniProgram?: boolean
   path?: string

@@ -1,7 +1,9 @@
+import type { Id } from './id'
+
 /** What the service answers to an accepted sign-in. */
 export interface SignInReply {
   ticket: string
-  id: number
+  id: Id
   phone: string
   mail?: string
   posterText?: string
@@ -9,11 +11,11 @@ export interface SignInReply {
   isTeacher: boolean
   isHeadMaster: boolean
   /** The institution that the user heads. */
-  headMasterOrgId?: number
-  teacherId?: number
-  orgTeacherId?: number
+  headMasterOrgId?: Id
+  teacherId?: Id
+  orgTeacherId?: Id
   /** 0 or less when the teacher belongs to no institution or was dismissed. */
-  currentOrgId?: number
+  currentOrgId?: Id
   tags?: string[]
   alias?: string
 }
@@ -21,10 +23,10 @@ export interface SignInReply {
 /** The teacher's profile in one institution. */
 export interface TeacherBasicInfo {
   /** -1 when the user is a teacher of no institution. */
-  orgTeacherId: number
+  orgTeacherId: Id
   orgName: string
   logoLink: string
-  orgAddressId: number
+  orgAddressId: Id
   orgAddressName: string
   inviteCode: string
   isOpenPay: boolean
@@ -37,11 +39,11 @@ export interface TeacherBasicInfo {
   phone: string
   portraitLink: string
   teachIco: string
-  userAddressId: number
+  userAddressId: Id
   userAddressName: string
-  currentGeOfficeId: number
-  officeId: number
-  geSceneApplyId: number
+  currentGeOfficeId: Id
+  officeId: Id
+  geSceneApplyId: Id
   isMatchJoin: boolean
   isMatchNotview: boolean
 }

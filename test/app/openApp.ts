@@ -39,7 +39,7 @@ interface Options<Name extends StateName> {
   now?: Date
   /** What lies at plain addresses, by their end. */
   files?: Record<string, string>
-  /** Empty lists and texts come as they are, for a screen that tells them from missing ones. */
+  /** Replies come as they are, for a screen that tells empty lists and texts from missing ones. */
   keepsEmpties?: boolean
 }
 
@@ -48,8 +48,19 @@ Element.prototype.getBoundingClientRect = function (this: Element) {
   return new DOMRect(0, this.matches('.feed .van-list__placeholder') ? 10_000 : 0)
 }
 
-/** The remote service may send null for a list or text that holds nothing; here it does. */
-const emptyAsNull = (key: string, value: any) => (key && value?.length === 0 ? null : value)
+/** A number as a text, a flag as a number, and digits as a number; moments stay. */
+function inOtherKind(value: any) {
+  if (typeof value === 'number') return value < 1e11 ? String(value) : value
+  return typeof value === 'boolean' || /^[1-9]\d{0,14}$/.test(value) ? Number(value) : value
+}
+
+/** The remote service may send null for what holds nothing, and each value but an id in another kind; here it does. */
+function loosely(key: string, value: any) {
+  if (key && value?.length === 0) return null
+  // What a list holds was treated with the list. Some lists and results are of ids, too.
+  if (/^\d*$|(id|list)s?$/i.test(key) || (key === 'result' && typeof value === 'number')) return value
+  return Array.isArray(value) ? value.map(inOtherKind) : inOtherKind(value)
+}
 
 /** Texts, shown or sent, in which a missing value was written out. */
 const slips: string[] = []
@@ -104,6 +115,7 @@ export async function openApp<Name extends StateName>(
 
   const sent: { path: string; params: any }[] = []
   let underWay = 0
+  let rewording: [string, string] | undefined
   vi.stubGlobal(
     'fetch',
     async (address: string, { body, headers }: { body?: string; headers?: { ticket: string } } = {}) => {
@@ -117,9 +129,8 @@ export async function openApp<Name extends StateName>(
         sent.push({ path, params: parsed })
         const reply = await service.answer(path, parsed, headers?.ticket ?? '')
         if (!reply) throw new TypeError('connection lost')
-        return new Response(JSON.stringify(reply.body, keepsEmpties ? undefined : emptyAsNull), {
-          status: reply.status,
-        })
+        const text = JSON.stringify(reply.body, keepsEmpties ? undefined : loosely)
+        return new Response(rewording ? text.replaceAll(...rewording) : text, { status: reply.status })
       } finally {
         underWay--
       }
@@ -210,6 +221,10 @@ export async function openApp<Name extends StateName>(
     service,
     /** The requests so far to a path, or all of them. */
     sent: (path?: string) => sent.filter((request) => !path || request.path === path).map((request) => request.params),
+    /** From now on, replies have the second text wherever the service has the first. */
+    reword(...texts: [string, string]) {
+      rewording = texts
+    },
     text: shownText,
     find,
     settle,

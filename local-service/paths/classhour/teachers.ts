@@ -13,6 +13,6 @@ export default {
     if (!signedIn) throw new Refused('该老师尚未签到')
     if (isDeleted) store.teacherAttendance.remove(signedIn.id)
     else signInTeacher(store, id, signedIn.orgTeacherId, signedIn.role === '主课老师' ? '助教老师' : '主课老师')
-    return { result: true }
+    return {}
   },
 } satisfies Actions<'classhour'>

@@ -40,9 +40,11 @@ async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'ind
     const { delay, isCut } = service
     await new Promise((resolve) => setTimeout(resolve, delay))
     const found = stored.filter(({ id }) => String(id).startsWith(text))
-    return isCut ? undefined : { rows: found.slice(index, index + num), total: found.length }
+    // An id can come as a text.
+    const rows = found.slice(index, index + num).map((row) => (asked.length % 2 ? row : { ...row, id: String(row.id) }))
+    return isCut ? undefined : { rows, total: found.length }
   })
-  return { app, stored, asked, text, isShown, service, list, ids: () => list.rows.map(({ id }) => id) }
+  return { app, stored, asked, text, isShown, service, list, ids: () => list.rows.map(({ id }) => Number(id)) }
 }
 const kinds = [
   { by: 'page', hasTotal: true },

@@ -49,7 +49,11 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   const { id } = getLogin
   const latest = useLatest()
   const { markFresh } = useReload(restart, paging)
-  const keyOf = typeof paging.key === 'function' ? paging.key : (row: Row) => row[paging.key as keyof Row]
+  /** An id can come as a number on one page, and as a text on the next. */
+  function keyOf(row: Row) {
+    const key = typeof paging.key === 'function' ? paging.key(row) : row[paging.key]
+    return typeof key === 'number' ? String(key) : key
+  }
 
   let hasFirstPage = false
   /** The position in the service's list at which the next page begins, counted when `held` rows were listed here. */

@@ -4,6 +4,7 @@ import type { Id } from '@/records/id'
 import type { FilterCourse, StudentLabel } from '@/records/student'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import TickSheet from './TickSheet.vue'
 
 /** The courses, classes, fee standards and labels that a list is narrowed by; each is asked for when it is first needed. */
@@ -31,7 +32,7 @@ export function useFilterChoices() {
   /** Resolves with the classes that are ticked afterwards. Offered are those of the courses named, or else all. */
   async function chooseClasses(title: string, chosen: Id[], courseIds: Id[] = []): Promise<Id[]> {
     const rows = (await loadCourses())
-      .filter(({ testCourseId }) => !courseIds.length || courseIds.includes(testCourseId))
+      .filter(({ testCourseId }) => !courseIds.length || courseIds.some((id) => isSame(id, testCourseId)))
       .flatMap(({ testCourseLogo: img, testCourseClassList }) =>
         testCourseClassList.map(({ classId: id, className: name, classAge, classTeacher, classTime }) => ({
           id,

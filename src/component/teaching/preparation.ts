@@ -70,11 +70,11 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
   }
 
   async function delMedia({ mediaId }: MediaItem) {
-    refused.medias[classhourId] = unsavedMedias().filter((media) => media.mediaId !== mediaId)
+    refused.medias[classhourId] = unsavedMedias().filter((media) => !isSame(media.mediaId, mediaId))
     // The ids of new ones come with the load after them, which can have failed.
     if (front().medias.length !== front().classhourMediaIds.length) await getFrontData(hour, place)
     const { medias, classhourMediaIds } = front()
-    const position = medias.findIndex((media) => media.mediaId === mediaId)
+    const position = medias.findIndex((media) => isSame(media.mediaId, mediaId))
     if (position < 0) return
     await change('/classhourmedia/delete', { id: classhourMediaIds[position] })
     for (const list of [medias, classhourMediaIds]) list.splice(position, 1)

@@ -51,7 +51,7 @@ test('a correction of the amount paid needs a reason, is booked today, and stand
   await app.tap('保存')
   expect(app.sent(modify)[1]).toEqual(app.sent(modify)[0])
   expect(app.sent(modify)[1]).toMatchObject({
-    remainNum: 10,
+    remainNum: '10',
     endTime: '2027/06/30',
     leaveTimes: '-1',
     remarks: '实缴学费：600.00—>1000.00brp最近缴费日期：2026/08/01—>2026/12/16brp备注：->漏记',

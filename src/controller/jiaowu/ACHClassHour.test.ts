@@ -67,6 +67,16 @@ test('a class hour is moved past a clash with another class only when the user a
   expect(shown()).toBe('1 09/05, 09/12 已调走, 2 09/13, 3 09/19')
 })
 
+test('class hours that come without their times are listed and moved by the day', async () => {
+  const app = await open([5, 12], { classModel: '按日期排课' })
+  app.reword(' 09:00-10:00', '')
+  const { classId, className } = app.inputs() as { classId: number; className: string }
+  await app.go('ACHClassHour', { classId, className })
+  expect(shown()).toBe('1 09/05, 2 09/12')
+  for (const step of ['2026/09/12 周六', '调整到指定时间', '选择日期', '14日', '确认', '确认']) await app.tap(step)
+  expect(app.text()).toContain('调整课时成功')
+})
+
 test('a class hour is postponed, deleted and added', async () => {
   const app = await open([5, 12, 19], {}, (store, [first]) => aMark(store, { classhourId: first.id }))
   await app.tap('2026/09/12 周六 09:00-10:00')

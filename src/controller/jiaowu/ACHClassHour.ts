@@ -15,8 +15,8 @@ export interface Row extends AdjustableClassHour {
 }
 
 function timesOf({ content }: Row) {
-  const [date, , timeDuration] = content.split(' ')
-  const [startTime, endTime] = timeDuration.split('-')
+  const [date, , timeDuration = ''] = content.split(' ')
+  const [startTime, endTime = ''] = timeDuration.split('-')
   return { date, startTime, endTime }
 }
 
@@ -145,8 +145,8 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
     const { date, startTime, endTime } = timeTableData
     if (startTime && endTime && startTime >= endTime) return '开始时间不得晚于结束时间'
     if (!date) return '请选择日期'
-    if (!startTime) return '请选择开始时间'
-    if (!endTime) return '请选择结束时间'
+    if (hasTimes.value && !startTime) return '请选择开始时间'
+    if (hasTimes.value && !endTime) return '请选择结束时间'
     const before = item.value && timesOf(item.value)
     if (before?.date === date && before.startTime === startTime && before.endTime === endTime) {
       return '请设置需要调整的时间'

@@ -68,7 +68,7 @@ export function ACHClassHoursCtrl() {
     if (!reply.classList.length) return showAlert('当前日期范围内没有任何课时，请重新设置日期范围')
     classList.value = rowsOf(reply.classList)
     ticks.clear()
-    for (const row of changeable.value) ticks.set([row], !leftOut.includes(row.classId))
+    for (const row of changeable.value) ticks.set([row], !leftOut.some((id) => isSame(id, row.classId)))
     leftOut = []
     curIndex.value = 1
   }

@@ -186,7 +186,7 @@ describe('attendance', () => {
         teacherId: app.teacher.id,
         classhourId: app.hour.id,
         conductTeacherStatus: true,
-        classhourStudentAttendanceList: [{ id: app.students[1].stuId, type: '出勤', leaveAdvance: false }],
+        classhourStudentAttendanceList: [{ id: app.students[1].stuId, type: '出勤', leaveAdvance: 0 }],
       },
     ])
     expect(app.text()).toContain('考勤记录提交成功')
@@ -333,8 +333,8 @@ describe('attendance', () => {
     await app.tap('主课签到')
     await app.tap('提交记录')
     expect(app.sent(submission)[0].classhourStudentAttendanceList).toEqual([
-      { id: app.students[0].stuId, type: '旷课', leaveAdvance: false },
-      { enrollAuditionId: bookingId, type: '缺勤', leaveAdvance: false },
+      { id: app.students[0].stuId, type: '旷课', leaveAdvance: 0 },
+      { enrollAuditionId: bookingId, type: '缺勤', leaveAdvance: 0 },
     ])
   })
 

@@ -22,11 +22,12 @@ export function moreStuOrderTryCoursePackCtrl() {
   const { about, checkTime } = useLessonToJoin(lesson, place)
   const { orgId } = getLogin
   const search = ref('')
-  const chosen = reactive(new Map<Id, { student: BookableStudent; charge: TrialChargeRow }>())
-  const chargeLists = reactive(new Map<Id, TrialChargeRow[]>())
+  const keyOf = ({ enrollId }: { enrollId: Id }) => String(enrollId)
+  const chosen = reactive(new Map<string, { student: BookableStudent; charge: TrialChargeRow }>())
+  const chargeLists = reactive(new Map<string, TrialChargeRow[]>())
   /** The student who was tapped last. */
   const curEnroll = shallowRef<BookableStudent>()
-  const charges = computed(() => (curEnroll.value && chargeLists.get(curEnroll.value.enrollId)) ?? [])
+  const charges = computed(() => (curEnroll.value && chargeLists.get(keyOf(curEnroll.value))) ?? [])
   const isChoosingCharge = ref(false)
   const isLooking = ref(false)
 
@@ -37,17 +38,16 @@ export function moreStuOrderTryCoursePackCtrl() {
   useReload(() => chargeLists.clear())
   // Who has been booked is no longer listed.
   watch(value, (listed) => {
-    for (const id of chosen.keys()) if (!listed?.some(({ enrollId }) => enrollId === id)) chosen.delete(id)
+    for (const key of chosen.keys()) if (!listed?.some((row) => keyOf(row) === key)) chosen.delete(key)
   })
   const searched = ({ stuName, stuAliasname }: BookableStudent) => `${stuName} / ${stuAliasname}`
   const rows = computed(() => value.value && seachName(value.value, searched, search.value))
 
-  const choose = (charge: TrialChargeRow) =>
-    chosen.set(curEnroll.value!.enrollId, { student: curEnroll.value!, charge })
+  const choose = (charge: TrialChargeRow) => chosen.set(keyOf(curEnroll.value!), { student: curEnroll.value!, charge })
 
-  const packChoice = usePackChoice((charge, { enrollId }) => {
+  const packChoice = usePackChoice((charge, purchase) => {
     if (!charge) return
-    chargeLists.set(enrollId, [charge, ...charges.value])
+    chargeLists.set(keyOf(purchase), [charge, ...charges.value])
     choose(charge)
   })
 
@@ -60,11 +60,10 @@ export function moreStuOrderTryCoursePackCtrl() {
   }
 
   async function selectStu(student: BookableStudent) {
-    const { enrollId } = student
-    if (chosen.delete(enrollId)) return
-    const known = chargeLists.get(enrollId)
-    const list = known ?? (await chargesFor(enrollId, [classhourId]))
-    chargeLists.set(enrollId, list)
+    if (chosen.delete(keyOf(student))) return
+    const known = chargeLists.get(keyOf(student))
+    const list = known ?? (await chargesFor(student.enrollId, [classhourId]))
+    chargeLists.set(keyOf(student), list)
     curEnroll.value = student
     isChoosingCharge.value = known ? known.length > 0 : list.some(isUsable)
     if (!isChoosingCharge.value) await selectTryCoursePack()
@@ -84,7 +83,11 @@ export function moreStuOrderTryCoursePackCtrl() {
   async function okOrderCourse() {
     isLooking.value = false
     if (!chosen.size) return showAlert('您至少要选择一个预约试课学员！')
-    const tryList = [...chosen].map(([id, { charge }]) => ({ id, enrollId: id, tryCourseChargeId: charge.id }))
+    const tryList = [...chosen.values()].map(({ student: { enrollId }, charge }) => ({
+      id: enrollId,
+      enrollId,
+      tryCourseChargeId: charge.id,
+    }))
     await checkTime()
     await change('/enrollaudition/orderTryCourseStus', { orgId, classhourId, tryList })
     announce('attendance')
@@ -97,6 +100,7 @@ export function moreStuOrderTryCoursePackCtrl() {
     rows,
     hasFailed,
     load,
+    isChosen: (row: BookableStudent) => chosen.has(keyOf(row)),
     chosen,
     charges,
     isChoosingCharge,

@@ -55,7 +55,7 @@ export function orderTryCoursePackCtrl() {
   /** Answers with all of them, also those that aren't offered. */
   async function loadCharges() {
     const all = await chargesFor(student.enrollId, hours.classhourIds)
-    charges.value = all.filter(({ isSingleTry, remainNum }) => !isSingleTry && remainNum !== 0)
+    charges.value = all.filter(({ isSingleTry, remainNum }) => !isSingleTry && Number(remainNum) !== 0)
     if (!charges.value.some(isChosen)) tryCourseChargeId.value = ''
     return all
   }
@@ -110,7 +110,7 @@ export function orderTryCoursePackCtrl() {
   async function chooseBought() {
     const known = charges.value.map(({ id }) => id)
     await loadCharges()
-    const bought = charges.value.find((charge) => !known.includes(charge.id) && isUsable(charge))
+    const bought = charges.value.find((charge) => !known.some((id) => isSame(id, charge.id)) && isUsable(charge))
     if (bought) tryCourseChargeId.value = bought.id
   }
 

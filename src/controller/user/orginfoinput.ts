@@ -7,6 +7,7 @@ import { getLogin } from '@/service/remote/environment'
 import { change, Failure, Refusal } from '@/service/remote/requests'
 import { moveToInstitution } from '@/service/session/institutions'
 import { teacherinfo } from '@/service/session/user'
+import { isSame } from '@/service/text/listHelpers'
 
 interface OrgForm {
   name: string
@@ -43,7 +44,7 @@ export function OrginfoinputCtrl() {
   async function chooseAddress() {
     const { addressId } = org
     // The teacher's own address only serves as a start: it must not change with the institution's.
-    const isForeign = isFurther && addressId === teacherinfo.userAddressId
+    const isForeign = isFurther && isSame(addressId, teacherinfo.userAddressId)
     const chosen = await ask('GU23AddressEdit', { addressId, isForeign })
     if (chosen) Object.assign(org, { addressId: chosen.addressId, addressName: chosen.addressName })
   }

@@ -8,6 +8,7 @@ import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
 import { joinOwnInstitution } from '@/service/session/signIn'
+import { isSame } from '@/service/text/listHelpers'
 
 const portraits = [settings.femalePortrait, settings.malePortrait]
 
@@ -34,7 +35,7 @@ export function PerinfoinputCtrl() {
 
   async function chooseAddress() {
     const { addressId } = teacher
-    const isForeign = addressId === orgAddress?.addressId
+    const isForeign = isSame(addressId, orgAddress?.addressId)
     const chosen = await ask('GU23AddressEdit', { addressId, isForeign })
     if (chosen) Object.assign(teacher, { addressId: chosen.addressId, addressName: chosen.addressName })
   }
@@ -56,7 +57,7 @@ export function PerinfoinputCtrl() {
     const ownPlace = orgId ? await joinOwnInstitution(orgId, teacherId) : undefined
     const { orgTeacherId } = await loadTeacherProfile(orgId, ownPlace)
     Object.assign(teacher, emptyForm())
-    if (orgTeacherId === -1) return go('TU67myorg')
+    if (isSame(orgTeacherId, -1)) return go('TU67myorg')
     const imgList = [{ url: settings.welcomePicture }, { url: 'img/Advertisement2.jpg' }]
     return go('advertisement', { imgList, countDown: 6, switchDown: 3 })
   }

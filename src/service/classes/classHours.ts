@@ -68,7 +68,7 @@ type Times = Pick<StripClassHour, 'classDate' | 'timeDuration'>
 function distance({ classDate, timeDuration }: Times): number {
   const [year, month, day] = classDate.split('/').map(Number)
   const distances = timeDuration.split('-').map((time) => {
-    const [hours, minutes] = time.split(':').map(Number)
+    const [hours, minutes = 0] = time.split(':').map(Number)
     return Math.abs(Date.now() - new Date(year, month - 1, day, hours, minutes).getTime())
   })
   return Math.min(...distances)
@@ -96,7 +96,9 @@ function nearest<Entry extends Times>(
  * nearest of all that lie `within` so many milliseconds.
  */
 export function nearestToNow(texts: readonly string[], within = Infinity): number {
-  const strip = texts.map((text) => text.split(' ')).map(([classDate, , timeDuration]) => ({ classDate, timeDuration }))
+  const strip = texts
+    .map((text) => text.split(' '))
+    .map(([classDate, , timeDuration = '']) => ({ classDate, timeDuration }))
   const today = currentDay()
   const hasToday = strip.some(({ classDate }) => classDate === today)
   return Math.max(

@@ -40,6 +40,35 @@ test.each<[string, ReadPath, object]>([
   expect(await read(path, sent)).toMatchObject(sent)
 })
 
+test('a number, a flag or a text that comes as another of them is made what its type says', async () => {
+  const sent = {
+    name: 12,
+    courseTotalNum: '16',
+    isOpen: 1,
+    isOver: '0',
+    isDelete: 'false',
+    stuIsSelfEntry: [0, 'true'],
+  }
+  expect(await read('/jiaowu/getClass', sent)).toMatchObject({
+    name: '12',
+    courseTotalNum: 16,
+    isOpen: true,
+    isOver: false,
+    isDelete: false,
+    stuIsSelfEntry: [false, true],
+  })
+  const medias = [{ mediaId: '7', mediaType: '1', isDisabled: 0, url: 'a.jpg' }]
+  expect(await read('/classhour/getPerClasshour', { medias })).toMatchObject({
+    medias: [{ mediaId: '7', mediaType: 1, isDisabled: false }],
+  })
+})
+
+test('ids, and what can be a text or a number, stay as they come; so does what is no number', async () => {
+  const sent = { id: '7', stuIds: [1, '2'], fullClassNum: '8', courseTotalNum: '', courseMinusNum: '二', isOpen: '' }
+  expect(await read('/jiaowu/getClass', sent)).toMatchObject(sent)
+  expect(await read('/orders/isFinishedYEEPAY', { result: '2' })).toEqual({ result: '2' })
+})
+
 test('an empty body stays null', async () => {
   expect(await read('/jiaowu/getOrgShareSet', null)).toBeNull()
 })

@@ -1,16 +1,17 @@
 /**
- * The service may send null, or nothing, for a list or a text that holds nothing. Here a reply is made what its type
- * says, so that no reader has to think of that.
+ * The service may send null, or nothing, for a list or a text that holds nothing, and a number, a flag or a text as
+ * another of them. Here a reply is made what its type says, so that no reader has to think of that.
  */
 
 import confirmations from './confirmations.json'
 import replyShapes from './replyShapes.json'
 
 /**
- * A text, a list with the shape of its rows, or a record. A field that may be left out is named "name?", and one whose
- * type allows null "name|null". `npm run fix` writes the shapes from the contracts.
+ * A text (""), a number (0), a flag (false), what can be a text or another of them ("any"), a list with the shape of its
+ * rows, or a record. A field that may be left out is named "name?", and one whose type allows null "name|null".
+ * `npm run fix` writes the shapes from the contracts.
  */
-type Shape = string | Shape[] | { [field: string]: Shape | undefined }
+type Shape = string | number | boolean | Shape[] | { [field: string]: Shape | undefined }
 
 /** Each field is taken apart once, not for each of thousands of rows. */
 const parts: Record<string, string[]> = {}
@@ -19,29 +20,43 @@ function partsOf(field: string) {
   return parts[field]
 }
 
+const flags = new Map<unknown, boolean>([
+  ...[true, 1, '1', 'true'].map((yes) => [yes, true] as const),
+  ...[false, 0, '0', 'false'].map((no) => [no, false] as const),
+])
+
 function filled(value: unknown, shape: Shape | undefined): unknown {
-  if (typeof shape === 'string') return value ?? ''
+  if (shape === 'any') return value ?? ''
+  if (shape === '') return typeof value === 'number' ? String(value) : (value ?? '')
+  if (shape === 0) return typeof value === 'string' && /^-?\d+(\.\d+)?$/.test(value) ? Number(value) : value
+  if (shape === false) return flags.get(value) ?? value
   if (Array.isArray(shape)) return Array.isArray(value) ? value.map((row) => filled(row, shape[0])) : (value ?? [])
-  if (!shape || !value || typeof value !== 'object') return value
+  if (typeof shape !== 'object' || !value || typeof value !== 'object') return value
   const record = value as Record<string, unknown>
   for (const field in shape) {
     const [name, mark] = partsOf(field)
-    if (mark === '?' && record[name] === null) delete record[name]
-    else if (!mark || record[name]) record[name] = filled(record[name], shape[field])
+    const given = record[name]
+    if (mark === '?' && given === null) delete record[name]
+    else if (!mark || given != null) {
+      const made = filled(given, shape[field])
+      if (made !== given) record[name] = made
+    }
   }
   return record
 }
 
 export const withEmpties = (path: string, reply: unknown) => filled(reply, (replyShapes as Record<string, Shape>)[path])
 
+const isNo = (value: unknown) => flags.get(value) === false
+
 /** Whether the reply says that the write was made. `confirmedBy` stands in for what the path's contract names. */
 export function confirms(path: string, reply: unknown, confirmedBy = (confirmations as Record<string, string>)[path]) {
   if (confirmedBy === 'evenFalse' || reply === true) return true
   const fields = Object(reply)
-  if (reply === false || fields.result === false) return false
+  if (isNo(reply) || isNo(fields.result)) return false
   if (confirmedBy === 'anyReply') return true
   if (confirmedBy === 'truthyReply') return Boolean(reply)
   const value = fields[confirmedBy ?? 'result']
   // A list that the service left out has become an empty one.
-  return Boolean(value) && value.length !== 0
+  return Boolean(value) && !isNo(value) && value.length !== 0
 }

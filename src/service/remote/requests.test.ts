@@ -23,6 +23,7 @@ test.each([
   ['a false result, truthy as it is', replies('{"result":false}'), { confirmedBy: 'truthyReply' }, 'Refusal'],
   ['false where any reply will do', replies('false'), { confirmedBy: 'anyReply' }, 'Refusal'],
   ['a false result where any reply will do', replies('{"result":false}'), { confirmedBy: 'anyReply' }, 'Refusal'],
+  ['a result of 0 where any reply will do', replies('{"result":0}'), { confirmedBy: 'anyReply' }, 'Refusal'],
   ['false where it has a meaning', replies('false'), { confirmedBy: 'evenFalse' }, 'made'],
   ["an error in the service's words", replies('{"message":"已有主课老师"}', 409), {}, 'Failure'],
   ["a gateway's error in words", replies('{"message":"网关超时"}', 504), {}, 'LostReply'],

@@ -4,6 +4,7 @@ import { getLogin, type Login } from '@/service/remote/environment'
 import { Refusal, req } from '@/service/remote/requests'
 import { initData } from '@/service/session/runState'
 import { forgetNotice, noticesRemindsService, teacherinfo } from '@/service/session/user'
+import { isSame } from '@/service/text/listHelpers'
 
 const loginFields = [
   'orgName',
@@ -42,7 +43,7 @@ export const requestProfile = (orgId: Login['orgId']) =>
 
 /** Nobody holds rights in no institution, where the profile gives -1. */
 const requestRights = async (orgTeacherId: Id): Promise<Login['roleList']> =>
-  orgTeacherId === -1 ? '' : ((await req('/grant/getbyorgteacherid', { orgTeacherId })).grant ?? '')
+  isSame(orgTeacherId, -1) ? '' : ((await req('/grant/getbyorgteacherid', { orgTeacherId })).grant ?? '')
 
 /**
  * Makes an institution the current one, once the teacher's profile and rights there have both come. Nothing is kept of
@@ -53,7 +54,7 @@ export async function loadTeacherProfile(orgId: Login['orgId'], orgTeacherId?: I
   const rights = requestRights(orgTeacherId ?? (await profile).teacherBasicInfo.orgTeacherId)
   const [{ originTypeList, teacherBasicInfo: info }, roleList] = await Promise.all([profile, rights])
   // A colleague has dismissed the teacher there since the institutions were listed.
-  if (orgId && info.orgTeacherId === -1) throw new Refusal('您已不在该机构', '', {})
+  if (orgId && isSame(info.orgTeacherId, -1)) throw new Refusal('您已不在该机构', '', {})
   const isOther = (id: Login['orgId']) => String(id) !== String(orgId)
   if (isOther(getLogin.orgId)) {
     // A tapped notification may be what leads to the new institution.

@@ -26,7 +26,7 @@ export async function joinOwnInstitution(orgId: Id, teacherId: Id): Promise<Id> 
 /** Where the user works. If the app was cut off between founding an institution and joining it, he joins it now. */
 async function findPlace(reply: SignInReply) {
   const { currentOrgId = 0, orgTeacherId, isHeadMaster, headMasterOrgId, teacherId } = reply
-  if (currentOrgId > 0) return { orgId: currentOrgId, orgTeacherId }
+  if (Number(currentOrgId) > 0) return { orgId: currentOrgId, orgTeacherId }
   if (!isHeadMaster || !headMasterOrgId) return
   try {
     return { orgId: headMasterOrgId, orgTeacherId: await joinOwnInstitution(headMasterOrgId, teacherId!) }

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Id } from '@/records/id'
 import type { CourseClasses } from '@/records/notice'
+import { isSame } from '@/service/text/listHelpers'
 
 type Course = Required<CourseClasses>
 
@@ -9,12 +10,14 @@ export function useClassChoice(onChange = () => {}) {
   const courses = shallowRef<Course[]>([])
   /** The course whose classes are shown. */
   const courseId = ref<Id>()
-  const ticked = reactive(new Set<Id>())
+  /** Their ids as texts. */
+  const ticked = reactive(new Set<string>())
+  const isTicked = (id: Id) => ticked.has(String(id))
 
   const idsOf = (course?: Course) => course?.notificationGetClass.map(({ classId }) => classId) ?? []
-  const tickedOf = (course: Course) => idsOf(course).filter((id) => ticked.has(id))
-  const course = computed(() => courses.value.find((each) => each.courseId === courseId.value))
-  const isCourseTicked = computed(() => idsOf(course.value).every((id) => ticked.has(id)))
+  const tickedOf = (course: Course) => idsOf(course).filter(isTicked)
+  const course = computed(() => courses.value.find((each) => isSame(each.courseId, courseId.value)))
+  const isCourseTicked = computed(() => idsOf(course.value).every(isTicked))
   const allIds = computed(() => courses.value.flatMap(idsOf))
   const classIds = computed(() => courses.value.flatMap(tickedOf))
 
@@ -32,18 +35,18 @@ export function useClassChoice(onChange = () => {}) {
   }
 
   function toggle(classId: Id) {
-    if (!ticked.delete(classId)) ticked.add(classId)
+    if (!ticked.delete(String(classId))) ticked.add(String(classId))
     onChange()
   }
 
   function tickOnly(ids: Id[]) {
     ticked.clear()
-    for (const id of ids) ticked.add(id)
+    for (const id of ids) ticked.add(String(id))
   }
 
   function toggleCourse() {
     const action = isCourseTicked.value ? 'delete' : 'add'
-    for (const id of idsOf(course.value)) ticked[action](id)
+    for (const id of idsOf(course.value)) ticked[action](String(id))
     onChange()
   }
 
@@ -52,6 +55,7 @@ export function useClassChoice(onChange = () => {}) {
     courseId,
     course,
     ticked,
+    isTicked,
     tickedOf,
     isCourseTicked,
     allIds,

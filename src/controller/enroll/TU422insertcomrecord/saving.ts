@@ -37,11 +37,11 @@ export async function saveIntake(form: IntentForm, payer: string, intake: { base
 /** Saves in steps; what one of them has made stays in the form, so that another try goes on from there. */
 export function useEntrySaving(form: IntentForm) {
   /** The courses whose intent may have been made without an answer; a second one would be refused. */
-  const unanswered = new Set<Id>()
+  const unanswered = new Set<string>()
 
   async function getEcId(enrollId: Id) {
     const intent = { enrollId, courseId: form.course!.courseId }
-    if (unanswered.has(intent.courseId)) {
+    if (unanswered.has(String(intent.courseId))) {
       const { enrollCourseId } = await req('/enrollcourse/getenrollcourseidbyenrollidandcourseid', intent)
       if (enrollCourseId) return enrollCourseId
     }
@@ -50,7 +50,7 @@ export function useEntrySaving(form: IntentForm) {
       return (await change(path, intent)).enrollCourseId
     } catch (error) {
       if (error instanceof Refusal) form.course = undefined
-      else unanswered.add(intent.courseId)
+      else unanswered.add(String(intent.courseId))
       throw error
     }
   }

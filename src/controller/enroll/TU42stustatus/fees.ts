@@ -86,7 +86,7 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
       return fee && [fee.type, fee.price]
     }, '该费用')
     await change('/charge/deleteOtherChargeHistory', { otherChargeId: id })
-    student.trace.card!.otherPriceList = otherFees.value.filter((fee) => fee.id !== id)
+    student.trace.card!.otherPriceList = otherFees.value.filter((fee) => !isSame(fee.id, id))
     announce('charges', 'cashFlow')
   }
 

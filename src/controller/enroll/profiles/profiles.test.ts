@@ -126,7 +126,7 @@ test('a competition gets fewer rows, and the edited profile back', async () => {
   await app.tap('民族(选填)')
   await app.enter('民族', '汉')
   await app.back()
-  expect(asked.answer).toMatchObject({ nation: '汉', age: 7, parentsInfoList: [{ phone: mothersPhone }, {}] })
+  expect(asked.answer).toMatchObject({ nation: '汉', age: 7, parentsInfoList: [{ phone: Number(mothersPhone) }, {}] })
 })
 
 test("a parent's own fields change for all the children, the relation for one", async () => {
