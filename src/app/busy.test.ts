@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { go } from '@/app/history'
 import { openApp } from '../../test/app/openApp'
+import { openFeeSchool } from '../../test/schools/feeSchool'
 import { pressBack } from './backButton'
 import { hideLoading, overlay, showLoading, whileBusy, whileLoadingScreen, whileReading } from './busy'
 
@@ -68,4 +69,24 @@ test('the back key waits for what a tap has asked for, though the next page of t
   await app.settle()
   await pressBack()
   expect(app.screen()).toBe('blank')
+})
+
+test('the back key waits for what a tap has asked for, though the student of the form is still being named', async () => {
+  const { app, aCharge } = await openFeeSchool()
+  const { id: chargeId, enrollId } = aCharge()
+  const answer = app.service.answer.bind(app.service)
+  let name!: () => void
+  const named = new Promise<void>((resolve) => (name = resolve))
+  app.service.answer = async (path, ...sent) => {
+    if (path === '/enroll/getstudentinfoforchange') await named
+    return answer(path, ...sent)
+  }
+  await go('TU43Returns', { chargeId, enrollId })
+  await vi.waitFor(() => expect(overlay.value.shown).toBe(false))
+  whileReading(named)
+  await pressBack()
+  expect(app.screen()).toBe('TU43Returns')
+  name()
+  await app.settle()
+  expect(app.text()).toContain('学员：')
 })

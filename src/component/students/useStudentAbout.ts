@@ -1,5 +1,4 @@
 import { ref, watch } from 'vue'
-import { useLatest } from '@/component/loading/useLatest'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 import { req } from '@/service/remote/requests'
@@ -26,7 +25,6 @@ async function askProfile(enrollId: Id): Promise<Named> {
  */
 export function useStudentAbout(enrollId: () => Id | undefined, rows?: () => readonly Named[] | undefined) {
   const about = ref<string[]>([])
-  const latest = useLatest()
 
   async function find(id: Id) {
     const row = rows?.()?.find((each) => isSame(each.enrollId, id))
@@ -36,7 +34,8 @@ export function useStudentAbout(enrollId: () => Id | undefined, rows?: () => rea
 
   async function follow(id?: Id) {
     about.value = []
-    if (id) about.value = await latest(find(id))
+    const found = id ? await find(id) : []
+    if (id === enrollId()) about.value = found
   }
   // Without a name, the deed itself goes on.
   watch(enrollId, (id) => follow(id).catch(() => {}), { immediate: true })
