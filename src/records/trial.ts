@@ -1,5 +1,6 @@
 import type { Amount } from './chargeInfo'
 import type { Id } from './id'
+import type { NamedClasshour } from './teaching'
 
 /** A number of class hours, also as a text, or "不限". */
 export type HourLimit = number | string
@@ -87,6 +88,9 @@ export interface BookableHour {
   /** The fee of one trial lesson. */
   cost: Amount
 }
+
+/** One that was chosen, with its date. */
+export type ChosenHour = BookableHour & NamedClasshour
 
 export interface BookableDay {
   /** The weekday, a blank and yyyy/MM/dd. */

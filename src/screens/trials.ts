@@ -1,7 +1,7 @@
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
 import type { NamedClasshour } from '@/records/teaching'
-import type { CreationType, HourLimit, OfferedTrialPack, TrialChargeRow } from '@/records/trial'
+import type { ChosenHour, CreationType, HourLimit, OfferedTrialPack, TrialChargeRow } from '@/records/trial'
 import type { WizardInputs, WrittenOff } from './paymentWizards'
 
 /** The trial charge that lessons are to be booked from. */
@@ -19,6 +19,8 @@ export interface TrialPurchase {
   type: CreationType
   enrollId: Id
   hours: NamedClasshour[]
+  /** Hears of those that are left, as they are by now, when a colleague has moved one or taken it out. */
+  follow?: (hours: ChosenHour[]) => void
   /** The hours that those class hours take. */
   courseMinusNum?: number
   writeoffInfo?: WriteoffInfo

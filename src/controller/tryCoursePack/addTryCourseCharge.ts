@@ -1,10 +1,10 @@
-import { reactive, ref } from 'vue'
-import { useScreen } from '@/app/history'
+import { computed, reactive, ref } from 'vue'
+import { back, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
-import type { OfferedTrialPack, TrialChargeRow } from '@/records/trial'
+import type { ChosenHour, OfferedTrialPack, TrialChargeRow } from '@/records/trial'
 import { addDate } from '@/service/fees/chargeForm'
 import { onlinePayType } from '@/service/fees/chargeTerms'
 import { moneyShowTxt } from '@/service/fees/money'
@@ -34,8 +34,8 @@ const newForm = (pack: OfferedTrialPack, payment?: WriteoffInfo) => ({
 /** Makes a trial pack a student's trial charge. */
 export function addTryCourseChargeCtrl() {
   const { inputs, answer, finish } = useScreen('addTryCourseCharge')
-  const { pack, writeoffInfo, type, enrollId, hours, courseMinusNum } = inputs
-  const classhourIds = idsOf(hours)
+  const { pack, writeoffInfo, type, enrollId, follow, courseMinusNum } = inputs
+  const hours = ref(inputs.hours)
   const form = reactive(newForm(pack, writeoffInfo))
   /** Once it is known, saving again repeats only what follows it. */
   const chargeId = ref<Id>()
@@ -56,7 +56,7 @@ export function addTryCourseChargeCtrl() {
     const classhourNum = Number(form.classhourNum)
     const params = {
       orgId: getLogin.orgId,
-      chargeData: { ...form, ...dates, classhourNum, enrollId, classhourIds, courseMinusNum, type },
+      chargeData: { ...form, ...dates, classhourNum, enrollId, classhourIds: idsOf(hours.value), courseMinusNum, type },
       writeoffId: writeoffInfo?.writeoffId,
       writeoffType: writeoffInfo?.type,
     }
@@ -79,15 +79,24 @@ export function addTryCourseChargeCtrl() {
     })),
   })
 
+  function followHours(stored: ChosenHour[]) {
+    follow?.(stored)
+    // The pack was chosen for all of them.
+    if (stored.length < hours.value.length) back()
+    else hours.value = stored
+  }
+
   async function save() {
     form.price = moneyShowTxt(form.price)
     const problem = findTermsProblem(form) ?? findProblem()
     if (problem) return showAlert(problem)
-    if (type === '预约试课新建费用') await refuseIfMoved(enrollId, hours)
+    if (type === '预约试课新建费用') await refuseIfMoved(enrollId, hours.value, followHours)
     chargeId.value ??= await create()
     const tryCourseChargeId = chargeId.value
     const openerBooks = writeoffInfo || type === '教务/教学预约试课新建费用' || !seesRecruitment()
-    if (!openerBooks && type === '预约试课新建费用') await bookTrial({ enrollId, classhourIds, tryCourseChargeId })
+    if (!openerBooks && type === '预约试课新建费用') {
+      await bookTrial({ enrollId, classhourIds: idsOf(hours.value), tryCourseChargeId })
+    }
     await (openerBooks ? answer(rowOf(tryCourseChargeId)) : finish('my.enrollHome'))
     shortToast('保存成功')
   }
@@ -95,7 +104,7 @@ export function addTryCourseChargeCtrl() {
   return {
     about: useStudentAbout(() => enrollId),
     /** Those that are booked along with it. */
-    hours: type === '暂不约课' ? [] : hours,
+    hours: computed(() => (type === '暂不约课' ? [] : hours.value)),
     form,
     chargeId,
     isWriteoff: !!writeoffInfo,

@@ -80,23 +80,29 @@ test('a lesson that a colleague has moved meanwhile is shown as it is now before
   await app.told('该课时（现为12/17 周四 09:00-10:00 陶艺一班）已有变化，请核对后再操作。')
   expect(app.booked()).toEqual([])
 
-  await app.tick('围棋一班')
-  for (const step of ['确定预约', '三合一']) await app.tap(step)
-  move(app.go.hourIds[1], '2026/12/26')
+  for (const step of ['确定预约', '新增试课费用', '三合一']) await app.tap(step)
+  move(app.clay.hourIds[1], '2026/12/18')
   await app.tap('保存')
-  await app.told('12/19 周六 09:00-10:00 围棋一班已有变化')
-  expect(app.income()).toEqual([])
-  await app.back()
-  await app.tap('新增试课费用')
-  await app.told('围棋一班已有变化')
-  await app.tick('轮滑一班')
-  for (const step of ['确定预约', '三合一']) await app.tap(step)
-  Object.assign(store.classes.get(app.skating.classId)!, { capacity: 3 })
+  await app.told('该课时（现为12/18 周五 09:00-10:00 陶艺一班）已有变化')
+  expect([app.income(), app.text()]).toEqual([[], expect.stringMatching(/试课费用.*12\/18 周五/)])
+  Object.assign(store.classes.get(app.clay.classId)!, { capacity: 3 })
   await app.tap('保存')
-  expect([app.text(), app.booked()]).toEqual([
-    expect.stringContaining('保存成功'),
-    [app.clay.hourIds[1], app.skating.hourIds[1]],
-  ])
+  expect([app.text(), app.booked()]).toEqual([expect.stringContaining('保存成功'), [app.clay.hourIds[1]]])
+})
+
+test('a lesson that a colleague has taken out meanwhile leaves the choice, with its fee', async () => {
+  const app = await openSchool()
+  const { store } = app.service
+  await app.open('orderTryCoursePack', { enrollId: app.enrollId })
+  for (const step of ['陶艺一班', '轮滑一班', '确定预约', '三合一']) await app.tap(step)
+  store.classHours.remove(app.skating.hourIds[1])
+  await app.tap('保存')
+  await app.told('12/19 周六 09:00-10:00 轮滑一班已有变化')
+  expect([app.screen(), app.income()]).toEqual(['orderTryCoursePack', []])
+  await app.tap('确定预约')
+  expect(app.text()).toContain('单次试课费用 50.00')
+  await app.tap('完成')
+  expect(app.booked()).toEqual([app.clay.hourIds[1]])
 })
 
 test('weeks go back twelve at most, and the filter counts from its confirming on', async () => {

@@ -6,7 +6,7 @@ import { useSteps } from '@/component/wizard/useSteps'
 import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import { writtenOff } from '@/component/wizard/useWizardEnd'
 import type { Id } from '@/records/id'
-import type { CreationType, TrialChargeRow } from '@/records/trial'
+import type { ChosenHour, CreationType, TrialChargeRow } from '@/records/trial'
 import type { ChargeToBook, TrialPurchase } from '@/screens/trials'
 import { moneyShowTxt, wrongAmount } from '@/service/fees/money'
 import { config, guidePictures } from '@/service/reference/config'
@@ -93,17 +93,15 @@ export function orderTryCoursePackCtrl() {
   }
 
   /** A charge was judged for the class hours as they were shown. */
-  const checkHours = () =>
-    refuseIfMoved(student.enrollId, hours.chosen, (stored) => {
-      hours.chosen = stored
-      steps.jumpStep(1)
-    })
+  function follow(stored: ChosenHour[]) {
+    hours.chosen = stored
+    steps.jumpStep(1)
+  }
 
   async function selectTryCoursePack(type: CreationType) {
     if (fromCharge || isPaymentUsed.value) return leave()
-    if (type !== '暂不约课') await checkHours()
     const { chosen, courseMinusNum } = hours
-    return packChoice.open({ type, enrollId: student.enrollId, hours: chosen, courseMinusNum, writeoffInfo })
+    return packChoice.open({ type, enrollId: student.enrollId, hours: chosen, follow, courseMinusNum, writeoffInfo })
   }
 
   /** The charge may have been bought although its booking has failed: nobody is to pay twice. */
@@ -119,7 +117,7 @@ export function orderTryCoursePackCtrl() {
     isPaymentUsed.value = !!writeoffInfo
     charges.value = [charge]
     tryCourseChargeId.value = charge.id
-    await (type === '暂不约课' ? end() : submit())
+    await (type === '暂不约课' ? end() : book())
   }
 
   async function submit() {
@@ -132,9 +130,13 @@ export function orderTryCoursePackCtrl() {
     }
     const problem = !isFromCharge && wrongAmount('试课费用', payment)
     if (problem) return showAlert(problem)
-    const writeoff = isFromCharge ? {} : { writeoffId: writeoffInfo?.writeoffId, writeoffType: writeoffInfo?.type }
+    await refuseIfMoved(student.enrollId, hours.chosen, follow)
+    await book(isFromCharge ? {} : { writeoffId: writeoffInfo?.writeoffId, writeoffType: writeoffInfo?.type })
+  }
+
+  async function book(writeoff = {}) {
+    const { classhourIds, payment } = hours
     const { enrollId } = student
-    await checkHours()
     await bookTrial({ enrollId, classhourIds, payment, tryCourseChargeId: tryCourseChargeId.value, ...writeoff })
     await end()
   }

@@ -3,9 +3,10 @@ import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useFilterChoices } from '@/component/students/useFilterChoices'
 import type { Id } from '@/records/id'
+import type { ChosenHour } from '@/records/trial'
 import type { ChargeToBook } from '@/screens/trials'
 import { isSame } from '@/service/text/listHelpers'
-import { type ChosenHour, filterOf, idsOf, offeredDays, weekBounds } from '../trials/chosenHours'
+import { filterOf, idsOf, offeredDays, weekBounds } from '../trials/chosenHours'
 
 const weeksBack = 12
 
@@ -51,6 +52,13 @@ export function useHourStep(enrollId: () => Id, fromCharge?: ChargeToBook) {
   const { value, hasFailed, load } = useLoaded(() => offeredDays(enrollId(), asked.value), { isLater: true })
   watch(asked, load)
 
+  watch(
+    () => String(idsOf(chosen.value)),
+    () => {
+      payment.value = String(chosen.value.at(-1)?.cost ?? '')
+    },
+  )
+
   const placeOf = (row: ChosenHour) => chosen.value.findIndex(({ classhourId }) => isSame(classhourId, row.classhourId))
 
   function selectOrder(row: ChosenHour) {
@@ -58,7 +66,6 @@ export function useHourStep(enrollId: () => Id, fromCharge?: ChargeToBook) {
     else if (hoursOf([...chosen.value, row]) > Number(fromCharge?.orderCourseNum ?? Infinity)) {
       return showAlert('已达到此试课费用剩余可预约课时数！')
     } else chosen.value.push(row)
-    payment.value = String(chosen.value.at(-1)?.cost ?? '')
   }
 
   return reactive({

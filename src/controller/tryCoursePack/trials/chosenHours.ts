@@ -1,6 +1,7 @@
 import type { ParamsOf } from '#contracts/index'
 import type { Id } from '@/records/id'
 import type { NamedClasshour } from '@/records/teaching'
+import type { ChosenHour } from '@/records/trial'
 import { lessonTime } from '@/service/classes/lessonTime'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
@@ -35,21 +36,19 @@ export async function offeredDays(enrollId: Id, wanted: Wanted) {
   })
 }
 
-export type ChosenHour = Awaited<ReturnType<typeof offeredDays>>[number]['classhourList'][number]
-
 export const idsOf = (hours: readonly NamedClasshour[]) => hours.map(({ classhourId }) => classhourId)
 
 export const hourText = ({ className, classDate, timeDuration }: NamedClasshour) =>
   `${lessonTime(classDate, timeDuration)} ${className}`
 
 /**
- * Refuses to book trial lessons in class hours of which a colleague has moved one, or taken it out; `onChange` first hears
- * how they are by now.
+ * Refuses to book trial lessons in class hours of which a colleague has moved one, or taken it out. `follow` first hears
+ * of those that are left, as they are by now, so that the next tap counts.
  */
 export async function refuseIfMoved(
   enrollId: Id,
   shown: readonly NamedClasshour[],
-  onChange?: (stored: ChosenHour[]) => void,
+  follow: (stored: ChosenHour[]) => void,
 ) {
   await askIfUnanswered('/enrollaudition/newEnrollAudition', enrollId)
   const weeks = [...new Set(shown.map(({ classDate }) => weekOf(classDate)))]
@@ -59,7 +58,7 @@ export async function refuseIfMoved(
   const offered = days.flat().flatMap(({ classhourList }) => classhourList)
   const stored = shown.map((hour) => offered.find(({ classhourId }) => isSame(classhourId, hour.classhourId)))
   const [before, now] = [shown, stored].map((hours) => hours.map((hour) => hour && hourText(hour)))
-  if (written(before) !== written(now)) onChange?.(stored.filter((hour) => !!hour))
+  if (written(before) !== written(now)) follow(stored.filter((hour) => !!hour))
   for (const [index, text] of now.entries()) {
     refuseIfChanged(before[index], text, text ? `该课时（现为${text}）` : before[index]!)
   }
