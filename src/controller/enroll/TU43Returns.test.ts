@@ -16,6 +16,7 @@ async function open() {
   await app.tap('退费')
   return {
     ...app,
+    chargeId,
     payments: () => store.cashFlow.filter((entry) => entry.chargeId === chargeId),
     refunded: () => store.cashFlow.filter((entry) => entry.chargeId === chargeId && entry.type === '退费'),
     state: () => store.enrollments.get(enrollId)!.state,
@@ -43,6 +44,17 @@ test('at most what was paid goes back, and the student can be marked as lost', a
   await app.tap('确定')
   expect(app.refunded()).toMatchObject([{ cents: -60_000 }])
   expect([app.state(), app.history()]).toEqual(['流失', ['blank', 'TU42stustatus']])
+})
+
+test('who loses a student after a refund is told what he has paid for meanwhile', async () => {
+  const app = await open()
+  await app.type(amount, '600')
+  const { store } = app.service
+  aCharge(store, { enrollId: store.charges.get(app.chargeId)!.enrollId, name: '秋季费用' })
+  await app.tap('完成退费')
+  expect(app.text()).toContain('是否将学员设置为流失学员？ 该学员还有秋季费用。')
+  await app.tap('取消')
+  expect([app.state(), app.screen()]).toEqual(['在读', 'TU42stustatus'])
 })
 
 test('after a refusal the form shows what can be paid back by now, with the typed values', async () => {

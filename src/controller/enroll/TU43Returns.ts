@@ -9,9 +9,11 @@ import { payerOf } from '@/service/fees/chargeTerms'
 import { checkMoney, toCents } from '@/service/fees/money'
 import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
+import { tellLoadError } from '@/service/remote/errors'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
+import { askStudent, validCards } from '@/service/students/studentRecord'
 
 function checkRefund(form: { refundMoney: string }, { realChargeNum, addAmount }: LoadedCharge) {
   if (!form.refundMoney) return '请填写退费金额'
@@ -52,8 +54,12 @@ export function TU43ReturnsCtrl() {
     )
   }
 
+  /** Names what else he has paid for, perhaps to a colleague just now. */
   async function offerToLose() {
-    if (!(await confirmAlert(['退费成功，是否将学员设置为', { warning: '流失学员' }, '？']))) return
+    const student = await askStudent(enrollId).catch(tellLoadError)
+    const charges = student ? validCards(student).map(({ chargeName }) => chargeName) : []
+    const others = charges.length ? `\n该学员还有${charges.join('、')}。` : ''
+    if (!(await confirmAlert(['退费成功，是否将学员设置为', { warning: '流失学员' }, `？${others}`]))) return
     await change('/newEnroll/updateEnrollStatusOrOriginType', { enrollId, leftTag: true })
     announce('students')
   }

@@ -97,7 +97,8 @@ export function updateEnrollRecordCtrl() {
   }
 
   async function setWorks(works: MediaItem | '') {
-    refuseIfChanged(shown.value!.works, (await askShown())?.works, '作品')
+    const pictureOf = (entry?: EnrollDetail) => (entry?.works || undefined)?.mediaId
+    refuseIfChanged(pictureOf(shown.value), pictureOf(await askShown()), '作品')
     await updatePro('works', { category: { works } })
   }
 

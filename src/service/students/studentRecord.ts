@@ -12,3 +12,6 @@ export function askStudent(enrollId: Id): Promise<StudentRecord> {
 /** A class that the student is in, with the charge that pays for it. */
 export const studyingClass = ({ enrollStatusTrace }: StudentRecord, classId: Id) =>
   enrollStatusTrace.classBasicInfo?.find(({ classesId }) => isSame(classesId, classId))
+
+export const validCards = ({ enrollStatusTrace }: StudentRecord) =>
+  enrollStatusTrace.card?.cardList.filter(({ isInvalid }) => !isInvalid) ?? []

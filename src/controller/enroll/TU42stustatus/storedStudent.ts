@@ -6,7 +6,7 @@ import { announce, type Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { getRole } from '@/service/session/permissions'
-import { askStudent } from '@/service/students/studentRecord'
+import { askStudent, validCards } from '@/service/students/studentRecord'
 import { isSame } from '@/service/text/listHelpers'
 
 /** A student who is lost leaves his classes. */
@@ -41,7 +41,7 @@ export function useStoredStudent(enrollId: Id) {
     record,
     trace,
     studying,
-    validCards: computed(() => trace.value.card?.cardList?.filter(({ isInvalid }) => !isInvalid) ?? []),
+    validCards: computed(() => validCards(record.value)),
     /** The user may work on this student. */
     isOwn: computed(
       () =>

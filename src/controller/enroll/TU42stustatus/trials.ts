@@ -16,6 +16,8 @@ const bookingsOf = ({ enrollStatusTrace }: StudentRecord, courseId?: Id) =>
     .flatMap(({ tryChargeList = [] }) => tryChargeList)
     .flatMap(({ classhourList = [] }) => classhourList)
 
+const idsOf = (bookings: TrialBooking[]) => bookings.map(({ id }) => id).sort()
+
 /** The courses that the student is interested in, and the trial lessons that are booked for them. */
 export function useTrials(student: StoredStudent) {
   const { enrollId } = student
@@ -27,7 +29,7 @@ export function useTrials(student: StoredStudent) {
     if (!canChange(course) || !(await chooseOption(course.name, ['学员对该课程无意向']))) return
     const question = `${course.name}\n如对该课程再次有意向，可重新预约试课，或直接报名缴费`
     if ((await checkAlert(question, '取消', '确认')) !== '确认') return
-    await student.refuseIfChanged((record) => bookingsOf(record, course.id).map(({ id }) => id), '试课预约')
+    await student.refuseIfChanged((record) => idsOf(bookingsOf(record, course.id)), '试课预约')
     await change('/newEnroll/updateEnrollStatusOrOriginType', {
       enrollId: '',
       enrollCourseId: course.id,
