@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { h, reactive } from 'vue'
+import { held } from '@/app/overlays'
+import { scrollerOf } from '@/component/frame/scroller'
 import { mountPiece } from '../../../test/app/mountPiece'
 import PagedList from './PagedList.vue'
 import type { PagedRows } from './usePagedList'
@@ -27,4 +29,16 @@ test('a day that goes on in the next page keeps its one heading, and only the ne
   await app.settle()
   expect(app.text()).toContain('今天2甲乙昨天1丙')
   expect(drawn).toEqual(['甲', '乙', '丙'])
+})
+
+test('a list that begins again takes no tap that was meant for a row further down', async () => {
+  const nothing = async () => {}
+  const list: PagedRows<Row> = reactive({ rows: [], total: 0, status: 'starting', restart: nothing, more: nothing })
+  await mountPiece({ render: () => h(PagedList<Row>, { list, empty: '' }, { default: () => '' }) })
+  const scroller = scrollerOf(document.querySelector<HTMLElement>('.van-list')!)
+  scroller.scrollTop = 500
+  held.screen = 0
+  list.status = 'end'
+  await expect.poll(() => scroller.scrollTop).toBe(0)
+  expect(held.screen).toBeGreaterThan(performance.now())
 })
