@@ -284,6 +284,12 @@ export async function openApp<Name extends StateName>(
       option!.click()
       await settle()
     },
+    /** The phone is taken up again at that time. */
+    async sleepUntil(moment: string) {
+      vi.setSystemTime(new Date(moment))
+      document.dispatchEvent(new Event('visibilitychange'))
+      await settle()
+    },
     async back() {
       // Not awaited: the screen may ask before it is left.
       pressBack().catch(tellError)

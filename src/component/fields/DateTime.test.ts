@@ -2,11 +2,6 @@ import { expect, test, vi } from 'vitest'
 import type { PlainState } from '@/app/screens'
 import { openApp } from '../../../test/app/openApp'
 
-function sleepUntil(moment: string) {
-  vi.setSystemTime(new Date(moment))
-  document.dispatchEvent(new Event('visibilitychange'))
-}
-
 async function open(state: PlainState) {
   const app = await openApp('blank', { as: 'headmaster' })
   await app.go(state)
@@ -25,15 +20,13 @@ test.each<[PlainState, shown: string]>([
   ['classAttendace', '2026年11月01日 — 2026年12月17日'],
 ])('%s, left open overnight, goes on to the new day', async (state, shown) => {
   const app = await open(state)
-  sleepUntil('2026/12/17 08:00')
-  await app.settle()
+  await app.sleepUntil('2026/12/17 08:00')
   expect(app.periodShown()).toBe(shown)
 })
 
 test('months go on to the new one', async () => {
   const app = await open('StuAttendanceCount')
-  sleepUntil('2027/01/04 08:00')
-  await app.settle()
+  await app.sleepUntil('2027/01/04 08:00')
   expect(app.periodShown()).toBe('2026年07月 — 2027年01月')
   expect(app.sent('/classhour/xiaoKeCount').at(-1)).toMatchObject({ endDate: '2027-01-01' })
 })
@@ -48,7 +41,6 @@ test('a period that ended before stays, and one that was hidden or covered meanw
   expect(app.periodShown()).toBe('2026年10月01日 — 2026年12月17日')
 
   for (const step of ['结束日期', '15日', '确认']) await app.tap(step)
-  sleepUntil('2026/12/18 08:00')
-  await app.settle()
+  await app.sleepUntil('2026/12/18 08:00')
   expect(app.periodShown()).toBe('2026年10月01日 — 2026年12月15日')
 })

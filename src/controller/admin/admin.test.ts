@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { effectScope } from 'vue'
 import type { Service } from '#service/service'
 import { openApp } from '../../../test/app/openApp'
@@ -61,9 +61,7 @@ test.each([
 
 test('left open over the end of a month, the charts and their wheels have the new one', async () => {
   const app = await openApp('admin', { as: 'headmaster', now: new Date('2026/11/30 20:00') })
-  vi.setSystemTime(new Date('2026/12/01 08:00'))
-  document.dispatchEvent(new Event('visibilitychange'))
-  await app.settle()
+  await app.sleepUntil('2026/12/01 08:00')
   expect(app.text()).toContain('2026年12月')
   await app.tap('结束日期')
   expect(document.querySelector('.van-picker')!.textContent).toContain('12月')

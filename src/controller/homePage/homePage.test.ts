@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import type { Service } from '#service/service'
 import { scrollerOf } from '@/component/frame/scroller'
 import { getLogin } from '@/service/remote/environment'
@@ -116,23 +116,23 @@ test.each([
 test('left open overnight, the tab shows the new day, and its feed once the top is in view', async () => {
   const app = await openHome()
   const asked = () => ['/homepage/getWorkRecord', '/my/getGuide'].map((path) => app.sent(path).length)
-  const wakeOn = async (day: string) => {
-    vi.setSystemTime(new Date(`${day} 08:00`))
-    document.dispatchEvent(new Event('visibilitychange'))
-    await app.settle()
-  }
   const [feed, guide] = asked()
-  await wakeOn('2026/12/17')
+  await app.sleepUntil('2026/12/17 08:00')
   expect(asked()).toEqual([feed + 1, guide + 1])
 
   const scroller = scrollerOf(document.querySelector<HTMLElement>('.feed')!)
   scroller.scrollTop = 500
-  await wakeOn('2026/12/18')
+  await app.sleepUntil('2026/12/18 08:00')
   expect(asked()).toEqual([feed + 1, guide + 2])
   scroller.scrollTop = 0
   scroller.dispatchEvent(new Event('scroll'))
   await app.settle()
   expect(asked()).toEqual([feed + 2, guide + 2])
+
+  for (const step of ['近1个月', '确认']) await app.tap(step)
+  await app.sleepUntil('2026/12/19 08:00')
+  expect(app.text()).toContain('2026/11/18-2026/12/19')
+  expect(new Date(app.sent('/homepage/getWorkRecord').at(-1).endDate)).toEqual(new Date('2026/12/19'))
 })
 
 test('another institution has its own guide; one that could not be loaded is asked for again', async () => {

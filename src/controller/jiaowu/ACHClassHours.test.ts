@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { aClassHour, aMark } from '../../../test/schools/builders'
 import { openTransferSchool } from '../../../test/schools/openTransferSchool'
 import { rowsOf, windowFrom, windowUntil } from './ACHClassHours'
@@ -24,9 +24,7 @@ test('the classes after the first thirty class hours are folded', () => {
 test('the preset day is still today after a night', async () => {
   const { app } = await openTransferSchool()
   await app.go('ACHClassHours', { type: '删除' })
-  vi.setSystemTime(new Date('2026/12/17 08:00'))
-  document.dispatchEvent(new Event('visibilitychange'))
-  await app.settle()
+  await app.sleepUntil('2026/12/17 08:00')
   expect(app.text()).toContain('起始日期2026/12/17截止日期2026/12/17')
 })
 

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { openApp } from '../../../test/app/openApp'
 import { aWork } from '../../../test/schools/builders'
 import { aHeldLesson } from '../../../test/schools/heldLesson'
@@ -34,9 +34,7 @@ test('left open, the list calls no day yesterday any longer that is past', async
     ['2026/12/17', '昨天'],
     ['2026/12/18', '2026/12/16'],
   ]) {
-    vi.setSystemTime(new Date(`${day} 08:00`))
-    document.dispatchEvent(new Event('visibilitychange'))
-    await app.settle()
+    await app.sleepUntil(`${day} 08:00`)
     expect(heading()).toBe(name)
   }
 })

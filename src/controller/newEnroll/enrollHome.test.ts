@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { getLogin } from '@/service/remote/environment'
 import { openApp } from '../../../test/app/openApp'
 
@@ -25,9 +25,7 @@ test('left open overnight, the tab has the figures of the new day', async () => 
   const app = await openApp('my.enrollHome', { as: 'recruitment' })
   const { store } = app.service
   store.studentAttendance.find(({ label, state }) => label === '预约试课' && state === '未处理')!.state = '出勤'
-  vi.setSystemTime(new Date('2026/12/17 08:00'))
-  document.dispatchEvent(new Event('visibilitychange'))
-  await app.settle()
+  await app.sleepUntil('2026/12/17 08:00')
   expect(app.text()).toMatch(/2\s*已预约/)
 })
 

@@ -19,7 +19,7 @@ export function runOffStuListCtrl() {
   const filter = reactive({ search: '', order: '倒序' as SortOrder, runOffTag: '不限' })
 
   /** Today ends now. */
-  const lastMoment = (day: string) => (day === dateToStr(now) ? now : new Date(`${day} 23:59:59`))
+  const lastMoment = (day: string) => new Date(Math.min(Date.parse(`${day} 23:59:59`), Date.now()))
 
   const { value: tags } = useLoaded(async () => (await req('/newEnroll/getRunOffTagList', { orgId })).runOffTags)
   const list = usePagedList({
@@ -32,6 +32,7 @@ export function runOffStuListCtrl() {
       runOffTag: filter.runOffTag === '不限' ? null : filter.runOffTag === '无标签' ? '' : filter.runOffTag,
       ...(filter.search ? {} : { startDate: new Date(period.value[0]), endDate: lastMoment(period.value[1]) }),
     }),
+    subject: () => [filter, period.value],
     rows: (reply) => reply.enrollRunOffInfo,
     total: (reply) => reply.wholeNum ?? 0,
     key: 'enrollId',

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { FollowTask } from '#service/records'
 import { getLogin } from '@/service/remote/environment'
 import { nextCapture } from '../../../test/app/nextCapture'
@@ -70,9 +70,7 @@ test('a follow-up is recorded from the list, which then shows the answer and the
   expect(app.text()).not.toContain('跟踪状态')
   const dueDays = () => [...document.querySelectorAll('.due')].map(({ textContent }) => textContent)
   expect(dueDays()).not.toContain('2026/12/22')
-  vi.setSystemTime(new Date('2026/12/22 08:00'))
-  document.dispatchEvent(new Event('visibilitychange'))
-  await app.settle()
+  await app.sleepUntil('2026/12/22 08:00')
   expect(dueDays()).toContain('2026/12/22')
 })
 

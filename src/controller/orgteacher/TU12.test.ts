@@ -103,9 +103,7 @@ test.each([
 ])('an app that was put away on %s wakes up on Monday', async (_, taps, shown) => {
   const app = await open()
   for (const text of taps) await app.tap(text)
-  vi.setSystemTime(new Date('2026/03/09 08:00'))
-  document.dispatchEvent(new Event('visibilitychange'))
-  await app.settle()
+  await app.sleepUntil('2026/03/09 08:00')
   expect(app.text()).toContain(shown)
   expect(app.text().includes('本周')).toBe(shown === '3/9')
 })

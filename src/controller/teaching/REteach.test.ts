@@ -113,18 +113,14 @@ describe('the strip', () => {
   ])('a new day %s', async (_, day, taps, current) => {
     const app = await openTab()
     for (const text of taps) await app.tap(text)
-    vi.setSystemTime(new Date(`${day} 08:00`))
-    document.dispatchEvent(new Event('visibilitychange'))
-    await app.settle()
+    await app.sleepUntil(`${day} 08:00`)
     expect([app.current(), openPrompts.length]).toEqual([current, 0])
   })
 
   test('yesterday is not called today when the list of the new day does not come', async () => {
     const app = await openTab()
     app.service.cutNext('/classhour/getJiaoxueScrollList')
-    vi.setSystemTime(new Date('2026/12/17 08:00'))
-    document.dispatchEvent(new Event('visibilitychange'))
-    await app.settle()
+    await app.sleepUntil('2026/12/17 08:00')
     expect(app.text()).toContain('国画一班12.16 周三')
     expect(app.text()).toContain('周二四创意美术班今天 周四')
   })
@@ -357,9 +353,7 @@ describe('attendance', () => {
   test('a leave that is still open the next morning is decided for its own lesson', async () => {
     const app = await openTab(['attendance_tag'], withLeave)
     await app.tap('家长请假')
-    vi.setSystemTime(new Date('2026/12/17 08:00'))
-    document.dispatchEvent(new Event('visibilitychange'))
-    await app.settle()
+    await app.sleepUntil('2026/12/17 08:00')
     await app.tap('设为请假（不扣课时）')
     expect([openPrompts.length, app.current()]).toEqual([0, expect.stringContaining('周二四创意美术班')])
     expect(app.sent('/jiaowu/updateKaoQin')).toMatchObject([{ classhourId: app.hour.id, state: '请假' }])

@@ -1,5 +1,6 @@
-import { computed, reactive, ref, toRaw } from 'vue'
+import { computed, reactive, ref, toRaw, watch } from 'vue'
 import { shortToast } from '@/app/prompts'
+import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { chooseDays } from '@/component/sheets/chooseDay'
 import { isPhone } from '@/plugins/device'
@@ -43,6 +44,10 @@ export function useHomeFeed() {
       isMyNoData.value = reply.isMyNoData ?? false
       if (tellsOfEmptyPage && isPhone && !reply.workRecords.length) shortToast('没有更多动态')
     },
+  })
+
+  watch(useToday(), (today, former) => {
+    if (search.period[1] === former) search.period = [search.period[0], today]
   })
 
   followChanges(list)

@@ -1,12 +1,13 @@
-import { reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { chooseMissedHour } from '@/component/classes/chooseMissedHour'
+import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { CourseChoice } from '@/records/course'
 import type { Id } from '@/records/id'
 import type { AbsentStudent, MissedState } from '@/records/transfer'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { daysFromNow } from '@/service/values/days'
+import { addDays, daysFromNow } from '@/service/values/days'
 import { useSelection } from './selection'
 
 const countFields = { 旷课: 'kuangKe', 请假: 'qinJia', 未处理: 'weiChuLi' } as const
@@ -14,6 +15,7 @@ export const missedStates: MissedState[] = ['旷课', '请假', '未处理']
 
 /** The step in which students are chosen who missed class hours, each with the one that he is moved out of. */
 export function useAbsentStep(type: '集中补课' | '临时调课', target: { classId: Id; classhourId?: Id }) {
+  const today = useToday()
   const text = ref('')
   const range = reactive({ starttime: daysFromNow(-15), endtime: daysFromNow(0) })
   const filter = reactive<{ kaoQinState?: MissedState | ''; courseId?: Id }>({})
@@ -56,7 +58,7 @@ export function useAbsentStep(type: '集中补课' | '临时调课', target: { c
     text,
     range,
     /** A transfer can also be for a class hour that is still to come. */
-    latestDay: daysFromNow(type === '临时调课' ? 14 : 0),
+    latestDay: computed(() => addDays(today.value, type === '临时调课' ? 14 : 0)),
     setRange: (starttime: string, endtime: string) => Object.assign(range, { starttime, endtime }),
     filter,
     isFiltering,
