@@ -1,4 +1,5 @@
 import { ref, watch } from 'vue'
+import { untilOnline } from '@/plugins/network'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 import { req } from '@/service/remote/requests'
@@ -7,7 +8,9 @@ import { isSame } from '@/service/text/listHelpers'
 type Named = Pick<WizardStudent, 'enrollId' | 'stuName' | 'age' | 'sex' | 'tel'>
 
 async function askProfile(enrollId: Id): Promise<Named> {
-  const profile = await req('/enroll/getstudentinfoforchange', { enrollId }, { quiet: true })
+  const ask = () => req('/enroll/getstudentinfoforchange', { enrollId }, { quiet: true })
+  // Who opens a screen without a network goes on in it once there is one.
+  const profile = await ask().catch(() => untilOnline().then(ask))
   const { stuName, stuAliasname, stuSex, age, parentsInfoList = [], firstEnrollFm } = profile
   const contact = parentsInfoList.find((parent) => isSame(parent.enrollFmId, firstEnrollFm)) ?? parentsInfoList[0]
   return {

@@ -98,3 +98,11 @@ test('the form stays while nothing is booked, and is left afterwards even withou
   expect(app.refunded()).toMatchObject([{ cents: -10_000 }])
   expect([app.state(), app.screen()]).toEqual(['在读', 'TU42stustatus'])
 })
+
+test('the student is named, though he could not be asked for at first', async () => {
+  const app = await open()
+  await app.back()
+  app.service.cutNext('/enroll/getstudentinfoforchange')
+  await app.tap('退费')
+  expect(app.text()).toContain('学员：林小溪')
+})
