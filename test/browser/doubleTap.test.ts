@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { tap, type, useBrowser } from './browser'
+import { tap, told, type, useBrowser } from './browser'
 
 const { signIn } = useBrowser()
 
@@ -87,6 +87,22 @@ test('a double tap removes one row, and not the one that moves into its place', 
   await doubleTap(categories.first())
   await categories.first().tap({ trial: true })
   expect(await categories.count()).toBe(count - 1)
+})
+
+test('who takes one student after the other out of a class finds "移除" in its place, and not "全部移除"', async () => {
+  const page = await signIn('13800000001')
+  await page.getByText('通知提醒').waitFor()
+  await page.goto('/#/teachAdmin')
+  for (const text of ['陈一鸣', '教学信息', '周六创意美术 1 班']) await page.getByText(text).last().tap()
+  const control = page.getByText('移除', { exact: true })
+  const place = await control.boundingBox()
+  await control.tap()
+  const student = page.getByRole('button', { name: '移除曹思琪' })
+  await student.tap()
+  await told(page, '曹思琪')
+  await student.waitFor({ state: 'detached' })
+  await page.getByText('班级学员 11人').waitFor()
+  expect(await control.boundingBox()).toEqual(place)
 })
 
 test('a question takes no tap before it can have been seen', async () => {
