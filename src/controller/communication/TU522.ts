@@ -54,7 +54,7 @@ export function TU522Ctrl() {
     notice.medias.push(...[added ?? []].flat())
   }
 
-  /** After a refusal: who was deleted or merged meanwhile goes from the choice. */
+  /** Takes those from the choice who were deleted or merged meanwhile, and gives their number. */
   async function dropGone() {
     const reply = await req('/notification/getSendSotificationList', { orgId: getLogin.orgId })
     const among = (people: Recipient[]) => (chosen: Id) => people.some(({ id }) => isSame(id, chosen))
@@ -63,8 +63,7 @@ export function TU522Ctrl() {
       teacherList: recipients.value.teacherList.filter(among(teachersIn(reply))),
       stuList: recipients.value.stuList.filter(among(studentsIn(reply))),
     }
-    const gone = before - count.value
-    if (gone) throw new Refusal(`有${gone}位发送对象已被删除或合并，现已去除，请核对后再发送。`, '', {})
+    return before - count.value
   }
 
   async function send() {
@@ -75,7 +74,8 @@ export function TU522Ctrl() {
     try {
       await change('/notification/sendToTeacAndStu', sent)
     } catch (error) {
-      if (error instanceof Refusal) await dropGone()
+      const gone = error instanceof Refusal && (await dropGone().catch(() => 0))
+      if (gone) throw new Refusal(`有${gone}位发送对象已被删除或合并，现已去除，请核对后再发送。`, '', {})
       throw error
     }
     announce('notices')

@@ -80,6 +80,12 @@ test('who was removed or merged since he was chosen goes from the choice, and th
     teacherList: [teacher.id, removed.id],
     stuList: [kept.stuId, merged.stuId],
   })
+  app.service.refuseNext(sendPath, '内容含有敏感词')
+  app.service.refuseNext('/notification/getSendSotificationList', '服务繁忙')
+  for (const step of ['发送', '确定']) await app.tap(step)
+  expect(app.text()).toContain('内容含有敏感词')
+  await app.tap('确定')
+
   store.orgTeachers.add({ ...removed, isDismissed: true })
   mergeStudents(store, kept, merged)
 
