@@ -64,7 +64,7 @@ export function makeUpLessonsCtrl() {
       endTime: json.endTime.replace(':', ''),
       stuList: absentStep.absentees(),
     }
-    return change('/jiaowu/makeUpLessons', lesson)
+    return absentStep.selection.send(change('/jiaowu/makeUpLessons', lesson))
   }
 
   return { json, about, steps, classStep, checkTime, absentStep, save: () => submit('补课', send, finish) }

@@ -1,5 +1,4 @@
 import { computed, ref, watch } from 'vue'
-import type { ParamsOf } from '#contracts/index'
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseCharge } from '@/component/fees/chooseCharge'
@@ -8,8 +7,7 @@ import type { ChargeChoice } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import type { ExtraStudent } from '@/records/transfer'
 import { getLogin } from '@/service/remote/environment'
-import { change, Refusal, req } from '@/service/remote/requests'
-import { isSame } from '@/service/text/listHelpers'
+import { change, req } from '@/service/remote/requests'
 import { seachName } from '@/service/text/searchRows'
 import { useSelection } from './guests/selection'
 import { submit } from './guests/submit'
@@ -44,10 +42,15 @@ export function tempAddClasshourCtrl() {
   )
   const showStuList = computed(() => stuList.value && seachName(stuList.value, searchNameOf, text.value))
 
-  const selection = useSelection<ExtraStudent, ChargeChoice>(async ({ enrollId }) => {
-    const { getStuChargeList = [] } = await req('/enroll/getStuCharge', { orgId, courseId: target.courseId, enrollId })
-    return getStuChargeList
-  }, chooseCharge)
+  const selection = useSelection<ExtraStudent, ChargeChoice>(
+    async ({ enrollId }) => {
+      const { courseId } = target
+      const { getStuChargeList = [] } = await req('/enroll/getStuCharge', { orgId, courseId, enrollId })
+      return getStuChargeList
+    },
+    chooseCharge,
+    { what: '费用', idOf: ({ chargeId }) => chargeId },
+  )
 
   // Whom a colleague has put into the class hour meanwhile can't be sent.
   watch(stuList, (rows) => rows && selection.keep(rows))
@@ -59,30 +62,17 @@ export function tempAddClasshourCtrl() {
     return load()
   }
 
-  /** After a refusal: whose charge was refunded or deleted meanwhile goes from the choice. */
-  async function dropUnpaid() {
-    const unpaid = await selection.renew((one, other) => isSame(one.chargeId, other.chargeId))
-    const names = unpaid.map(({ stuName }) => stuName).join('、')
-    if (names) throw new Refusal(`${names}的费用已不可用，现已取消选择，请重新选择。`, '', {})
-  }
-
-  async function send(stuList: ParamsOf<'/jiaowu/tempAddClasshour'>['stuList']) {
-    await checkTime()
-    try {
-      await change('/jiaowu/tempAddClasshour', { ...hour(), stuList })
-    } catch (error) {
-      if (error instanceof Refusal) await dropUnpaid()
-      throw error
-    }
-  }
-
   function save() {
     const stuList = selection.chosen.value.map(({ student, choice }) => ({
       enrollId: student.enrollId,
       chargeId: choice.chargeId,
     }))
     if (!stuList.length) return showAlert('请选择加课学员')
-    return submit('加课', () => send(stuList), finish)
+    const send = async () => {
+      await checkTime()
+      await selection.send(change('/jiaowu/tempAddClasshour', { ...hour(), stuList }))
+    }
+    return submit('加课', send, finish)
   }
 
   return { ...frame, text, showStuList, hasFailed, load, selection, save }

@@ -24,7 +24,7 @@ export function tempAdjustClasshourCtrl() {
     if (!moves.stuList.length) return showAlert('请选择调课学员')
     const send = async () => {
       await checkTime()
-      await change('/jiaowu/tempAdjustClasshour', moves)
+      await absentStep.selection.send(change('/jiaowu/tempAdjustClasshour', moves))
     }
     return submit('调课', send, finish)
   }

@@ -42,10 +42,18 @@ export function useAbsentStep(type: '集中补课' | '临时调课', target: { c
   )
   watch([text, range], getOrderData)
 
-  const selection = useSelection(async ({ enrollId }: AbsentStudent) => {
-    const { classhourList } = await req('/jiaowu/getStuClasshour', { ...question(), enrollId })
-    return classhourList
-  }, chooseMissedHour)
+  /** By another search or period, the class hour that was chosen for him would seem to be gone. */
+  const questions = new WeakMap<AbsentStudent, ReturnType<typeof question>>()
+  const selection = useSelection(
+    async (student: AbsentStudent) => {
+      const asked = questions.get(student) ?? question()
+      questions.set(student, asked)
+      const { classhourList } = await req('/jiaowu/getStuClasshour', { ...asked, enrollId: student.enrollId })
+      return classhourList
+    },
+    chooseMissedHour,
+    { what: '调出课时', idOf: ({ clshStuId }) => clshStuId },
+  )
 
   const isFiltering = ref(false)
   const courseList = ref<CourseChoice[]>()

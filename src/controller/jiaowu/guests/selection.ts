@@ -1,5 +1,8 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
+import type { Id } from '@/records/id'
 import type { Guest } from '@/records/transfer'
+import { Refusal } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 
 /**
  * The students who are chosen, whichever list is shown, each with one of the things that he offers: a missed class
@@ -8,6 +11,7 @@ import type { Guest } from '@/records/transfer'
 export function useSelection<Row extends Guest, Choice>(
   loadOffers: (row: Row) => Promise<Choice[]>,
   chooseAmong: (offers: Choice[]) => Promise<Choice | undefined>,
+  { what, idOf }: { what: '费用' | '调出课时'; idOf: (choice: Choice) => Id },
 ) {
   const byEnrollment = shallowReactive(new Map<string, { student: Row; choice: Choice }>())
   const keyOf = ({ enrollId }: Row) => String(enrollId)
@@ -22,6 +26,17 @@ export function useSelection<Row extends Guest, Choice>(
     else byEnrollment.delete(keyOf(student))
   }
 
+  /** A colleague may have refunded a charge, or settled a missed class hour, since it was chosen. */
+  async function dropGone() {
+    const offers = await Promise.all(chosen.value.map(({ student }) => loadOffers(student)))
+    const gone = chosen.value.filter(
+      ({ choice }, index) => !offers[index].some((each) => isSame(idOf(each), idOf(choice))),
+    )
+    for (const { student } of gone) byEnrollment.delete(keyOf(student))
+    const names = gone.map(({ student }) => student.stuName).join('、')
+    if (names) throw new Refusal(`${names}的${what}已不可用，现已取消选择，请重新选择。`, '', {})
+  }
+
   const isLooking = ref(false)
   watch(chosen, ({ length }) => {
     if (!length) isLooking.value = false
@@ -34,12 +49,14 @@ export function useSelection<Row extends Guest, Choice>(
     pick,
     toggle: (student: Row) => byEnrollment.delete(keyOf(student)) || pick(student),
     clear: () => byEnrollment.clear(),
-    /** Asks again for what each one offers; takes those out, and gives them, whose choice is gone. */
-    async renew(isSameChoice: (one: Choice, other: Choice) => boolean): Promise<Row[]> {
-      const offers = await Promise.all(chosen.value.map(({ student }) => loadOffers(student)))
-      const gone = chosen.value.filter(({ choice }, index) => !offers[index].some((each) => isSameChoice(each, choice)))
-      for (const { student } of gone) byEnrollment.delete(keyOf(student))
-      return gone.map(({ student }) => student)
+    /** Where the deed is refused, those whose choice is gone by now are named and taken out. */
+    async send(deed: Promise<unknown>) {
+      try {
+        await deed
+      } catch (error) {
+        if (error instanceof Refusal) await dropGone()
+        throw error
+      }
     },
     /** Leaves only students who are among the rows. */
     keep(rows: Row[]) {

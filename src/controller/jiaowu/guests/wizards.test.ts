@@ -154,6 +154,21 @@ test('whose charge a colleague has refunded is named, and taken out of the choic
   expect(store.studentAttendance.where('classhourId', sunday.hours[2])).toMatchObject([{ enrollId: two.enrollId }])
 })
 
+test('whose missed class hour a colleague has settled is named, and taken out of the choice', async () => {
+  const { app, store, taps, told, saturday, sunday, one, two, courseId } = await openTransferSchool()
+  await app.go('tempAdjustClasshour', { ...given(sunday), courseId })
+  for (const [name, ...hours] of [['司马二'], ['欧阳一', '2026/12/05']]) {
+    await app.type('搜索学员姓名昵称', name)
+    await taps(name, ...hours)
+  }
+  const missed = store.studentAttendance.where('classhourId', saturday.hours[1])
+  missed.find(({ enrollId }) => enrollId === two.enrollId)!.state = '出勤'
+  await taps('确定', '确定')
+  await told('司马二的调出课时已不可用，现已取消选择，请重新选择。')
+  await taps('确定', '确定')
+  expect(store.studentAttendance.where('classhourId', sunday.hours[2])).toMatchObject([{ enrollId: one.enrollId }])
+})
+
 test.each(['tempAdjustClasshour', 'tempAddClasshour'] as const)(
   '%s: a class hour that a colleague has moved takes students only once its new day was shown',
   async (state) => {
