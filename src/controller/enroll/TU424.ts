@@ -54,8 +54,9 @@ export function TU424Ctrl() {
   const link = () => ({ enrollFmId: parent.value!.enrollFmId, enrollId })
 
   async function deleteFm() {
-    if (parent.value!.isFirstEnrollFm) return showAlert('家长为学员常联系人，不可直接删除，请在移交后再进行删除。')
-    if (!(await checkAlert2('删除后，家长将与学员解除关联，确定删除吗？'))) return
+    const { name, isFirstEnrollFm } = parent.value!
+    if (isFirstEnrollFm) return showAlert('家长为学员常联系人，不可直接删除，请在移交后再进行删除。')
+    if (!(await checkAlert2(`${name}\n删除后，家长将与学员解除关联，确定删除吗？`))) return
     await change('/enrollfm/deleteFm', link())
     announce('students')
     await finish()

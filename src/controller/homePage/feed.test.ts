@@ -318,6 +318,7 @@ test('a work is shared to the community, is found there by its student, and the 
   await app.react('赞')
   expect(app.text()).toContain(getLogin.orgTeacherAliasname)
   await app.tap('删除')
+  expect(app.text()).toMatch(/林校长\s*2026\/12\/16 10:30\s*删除后无法恢复，您确认要删除吗？/)
   await app.tap('确定')
   expect(app.sent('/homepage/delUserShare')).toMatchObject([{ type: 4 }])
   expect(app.text()).toContain('暂无动态')

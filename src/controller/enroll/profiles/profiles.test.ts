@@ -187,7 +187,9 @@ test('a further parent is invited, and deleted only when the service agrees', as
   expect(store.parents.get(father.id)!.isActive).toBe(true)
 
   app.service.refuseNext('/enrollfm/deleteFm', '服务繁忙')
-  for (const text of ['删除家长', '确定']) await app.tap(text)
+  await app.tap('删除家长')
+  expect(app.text()).toMatch(new RegExp(`${father.name}\\s*删除后，家长将与学员解除关联`))
+  await app.tap('确定')
   await app.told('服务繁忙')
   for (const text of ['删除家长', '确定']) await app.tap(text)
   expect(app.screen()).toBe('blank')

@@ -42,7 +42,8 @@ export function shareFromDetail(record: WorkRecord) {
 const deleted = runState(() => ({ keys: new Set<string>() }))
 
 export async function deleteItem(record: WorkRecord, isInCommunity: boolean) {
-  if (!(await confirmAlert(isInCommunity ? '删除后无法恢复，您确认要删除吗？' : '确认删除这条动态吗？'))) return
+  const question = isInCommunity ? '删除后无法恢复，您确认要删除吗？' : '确认删除这条动态吗？'
+  if (!(await confirmAlert(`${record.name}\n${record.time}\n${question}`))) return
   const path = isInCommunity ? '/homepage/delUserShare' : '/homepage/delWork'
   await change(path, { id: record.id, type: record.type })
   deleted.keys.add(`${record.type} ${record.id}`)
