@@ -24,8 +24,12 @@ async function askClasses(courseId: Id) {
   return (await req(path, { ...all, orgId: getLogin.orgId, courseId })).classInfoList ?? []
 }
 
+/** Those with students first. */
 const named = (classes: OlderClassRow[]) =>
-  classes.map(({ className, classStudentNum }) => `${className}（${classStudentNum}名学员）`).join('、')
+  [...classes]
+    .sort((a, b) => b.classStudentNum - a.classStudentNum)
+    .map(({ className, classStudentNum: count }) => (count ? `${className}（${count}名学员）` : className))
+    .join('、')
 
 /** Deletes a course without attendance records, with its classes, if the user agrees; tells whether it is gone. */
 export async function deleteCourse({ id, name, isDelete }: Pick<CourseRow, 'id' | 'name' | 'isDelete'>) {

@@ -79,6 +79,13 @@ test('the executive headmaster is dismissed after a question, and the post comes
   expect(app.text()).not.toContain('已离职')
 })
 
+test('a post that a colleague has given meanwhile is named before a dismissal', async () => {
+  const app = await openTeacher('苏婉')
+  app.teacher.tags.push('traceleader_tag')
+  await app.tap('将老师设为离职')
+  expect(app.text()).toContain('其主管岗位将移交给您')
+})
+
 test('a class returns to the teaching tab, ended classes are folded, and back leads to the list', async () => {
   const app = await openTeacher('沈墨')
   const { store } = app.service

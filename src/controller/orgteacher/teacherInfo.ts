@@ -71,6 +71,8 @@ export function teacherInfoController() {
 
   /** The posts of who is dismissed come to the viewer, whose grant is loaded with the teacher. */
   async function setDismissed(dismissTag: boolean) {
+    // A colleague may have given him a post since.
+    await load()
     if (!(await confirmAlert(dismissTag ? dismissalQuestion(grant.value) : '您确定将该老师设为在职嘛？'))) return
     await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
     announce('teachers')
