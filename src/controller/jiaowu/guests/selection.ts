@@ -26,15 +26,17 @@ export function useSelection<Row extends Guest, Choice>(
     else byEnrollment.delete(keyOf(student))
   }
 
-  /** A colleague may have refunded a charge, or settled a missed class hour, since it was chosen. */
+  /**
+   * Takes those out whose choice is gone, and gives their names: a colleague may have refunded a charge, or settled a
+   * missed class hour.
+   */
   async function dropGone() {
     const offers = await Promise.all(chosen.value.map(({ student }) => loadOffers(student)))
     const gone = chosen.value.filter(
       ({ choice }, index) => !offers[index].some((each) => isSame(idOf(each), idOf(choice))),
     )
     for (const { student } of gone) byEnrollment.delete(keyOf(student))
-    const names = gone.map(({ student }) => student.stuName).join('、')
-    if (names) throw new Refusal(`${names}的${what}已不可用，现已取消选择，请重新选择。`, '', {})
+    return gone.map(({ student }) => student.stuName).join('、')
   }
 
   const isLooking = ref(false)
@@ -54,7 +56,8 @@ export function useSelection<Row extends Guest, Choice>(
       try {
         await deed
       } catch (error) {
-        if (error instanceof Refusal) await dropGone()
+        const names = error instanceof Refusal && (await dropGone().catch(() => ''))
+        if (names) throw new Refusal(`${names}的${what}已不可用，现已取消选择，请重新选择。`, '', {})
         throw error
       }
     },
