@@ -95,14 +95,16 @@ test('who takes one student after the other out of a class finds "移除" in its
   await page.goto('/#/teachAdmin')
   for (const text of ['陈一鸣', '教学信息', '周六创意美术 1 班']) await page.getByText(text).last().tap()
   const control = page.getByText('移除', { exact: true })
-  const place = await control.boundingBox()
+  // On the page, not on the screen: that may still slide in.
+  const placeOf = () => control.evaluate(({ parentElement: button }) => [button!.offsetLeft, button!.offsetTop])
+  const place = await placeOf()
   await control.tap()
   const student = page.getByRole('button', { name: '移除曹思琪' })
   await student.tap()
   await told(page, '曹思琪')
   await student.waitFor({ state: 'detached' })
   await page.getByText('班级学员 11人').waitFor()
-  expect(await control.boundingBox()).toEqual(place)
+  expect(await placeOf()).toEqual(place)
 })
 
 test('a question takes no tap before it can have been seen', async () => {
