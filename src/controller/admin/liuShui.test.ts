@@ -134,6 +134,18 @@ describe('the list', () => {
     expect(searches()).toEqual(['', '刷墙', ''])
   })
 
+  test('shows entries that have the same id in two categories, and a reversal', async () => {
+    const app = await openSchool()
+    const entries = [{ type: '活动' }, { type: '材料' }, { type: '材料', isWriteOff: true }]
+    app.service.answer = async (_, { page }: any) => {
+      const row = { id: 1, inOut: '流入', num: 1, date: '', isWriteOff: false, ...entries[page - 1] }
+      const months = [{ month: '2026年12月', monthIncome: 1, monthExpend: 1, listData: [row] }]
+      return { status: 200, body: { totalNum: 101, totalIncome: 1, totalExpend: 1, liuShui: months } }
+    }
+    await app.go('liuShui')
+    expect(app.text()).toMatch(/活动.*材料.*材料 冲红/)
+  })
+
   test('is narrowed to categories and mailed so; all of them are sent as none', async () => {
     const app = await openSchool()
     await app.go('liuShui')

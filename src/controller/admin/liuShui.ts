@@ -25,7 +25,7 @@ export function liuShuiCtrl() {
     params: () => ({ ...sought(), orgId: getLogin.orgId }),
     rows: (reply) => linesOf(reply.liuShui),
     total: (reply) => reply.totalNum,
-    key: ({ group, row }) => row?.id ?? group.month,
+    key: ({ group, row }) => (row ? `${row.inOut} ${row.type} ${row.isWriteOff} ${row.id}` : group.month),
     loaded(reply) {
       totals.value = reply
       tellTotal(reply.totalNum)

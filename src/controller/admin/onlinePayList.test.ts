@@ -88,6 +88,17 @@ test.each([
   expect(app.inputs().writeoffInfo).toMatchObject({ courseId: isKept ? expect.any(Number) : undefined })
 })
 
+test('payments of two sources can have the same id', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const payment = { writeoffId: 1, money: 1, writeoffState: '系统核销', name: '孟星辰', age: 6, payType: '微信' }
+  app.service.answer = async (_, { page }: any) => {
+    const listData = [{ ...payment, paySource: ['团购', '秒杀'][page - 1] }]
+    return { status: 200, body: { totalNum: 51, payCodeList: [{ day: '2026/12/16', total: 2, listData }] } }
+  }
+  await app.go('onlinePayList')
+  expect(app.text()).toMatch(/团购.*秒杀/)
+})
+
 test('a picture opens the student, where the payment has one, and the list stays as it is', async () => {
   const app = await open()
   await app.tap('查看孟星辰')

@@ -29,7 +29,7 @@ export function onlinePayListCtrl() {
     ...paging,
     path: '/receiveCode/getOnlinePayList',
     params: () => ({ ...asked(), endDate: lastMoment(filters.endDate), paySource: paySource.value }),
-    key: 'writeoffId',
+    key: ({ paySource, writeoffId }) => `${paySource} ${writeoffId}`,
   })
   useGoBack(() => backTo('liuShui'))
 
