@@ -4,7 +4,7 @@ import { shortToast } from '@/app/prompts'
 import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { isPhone } from '@/plugins/device'
-import { unread } from '@/service/feed/changes'
+import { itemKey, unread } from '@/service/feed/changes'
 import { getLogin } from '@/service/remote/environment'
 import { dashed, dateToStr, dayLength } from '@/service/values/days'
 import { followChanges } from './feed/followChanges'
@@ -33,7 +33,7 @@ export function ZophSQCtrl() {
     }),
     rows: (reply) => reply.workRecords.map((row) => ({ ...row, myName: getLogin.orgTeacherAliasname })),
     total: (reply) => reply.workNum ?? Number.POSITIVE_INFINITY,
-    key: 'id',
+    key: itemKey,
     by: 'index',
     num: 10,
     loaded({ remarkNum = 0, workNum = 0 }) {

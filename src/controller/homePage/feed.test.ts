@@ -123,6 +123,31 @@ test('from the new messages an item is opened, answered and deleted, and the lis
   expect(app.asked()).toMatchObject({ num: 0, data: '30天' })
 })
 
+test('items of two types can have the same id', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const item = (type: number, name = '') => ({ id: 1, type, name, isDelete: true, medias: [] })
+  const remark = (type: string) => ({ id: 1, type, remarkType: '评论', comment: `${type}的评论` })
+  const replies: Record<string, (sent: any) => unknown> = {
+    '/homepage/getShareWorks': ({ index }) => ({
+      workNum: 2,
+      workRecords: [[item(4, '帖子'), item(9, '海报')][index]],
+    }),
+    '/homepage/getWorkRemarks': () => ({ totalNum: 2, workRemarks: [remark('群发'), remark('作品')] }),
+    '/homepage/getWork': () => ({ workRecord: item(2) }),
+    '/homepage/delWork': () => true,
+  }
+  app.service.answer = async (path, sent) => ({ status: 200, body: replies[path](sent) })
+  await app.go('ZophSQ')
+  await app.go('workInfo', { workInfo: item(1) as any })
+  await app.go('workRemarks')
+  for (const step of ['群发的评论', '删除', '确定']) await app.tap(step)
+  expect([app.screen(), app.text().match(/..的评论/g)]).toEqual(['workRemarks', ['作品的评论']])
+  await app.back()
+  expect(app.screen()).toBe('workInfo')
+  await app.back()
+  expect(app.text()).toMatch(/帖子.*海报/)
+})
+
 test('an item of seven pictures is opened by its sixth and liked; search and place stand', async () => {
   const app = await openFeed((feed) => {
     feed.work('七张', { types: Array(7).fill(1), days: 100 })

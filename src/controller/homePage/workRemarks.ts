@@ -26,11 +26,18 @@ export function workRemarksCtrl() {
     },
   })
 
+  /** Only the item that was opened can be deleted; one of another kind can have the same id. */
+  let openedKind = ''
   useFeedChanges({
     deleted({ id }) {
-      list.rows = list.rows.filter((row) => !isSame(row.id, id))
+      list.rows = list.rows.filter((row) => !isSame(row.id, id) || row.type !== openedKind)
     },
   })
+
+  function open({ id, type }: WorkRemark) {
+    openedKind = type
+    return openWork({ id, type: typeOfKind[type] })
+  }
 
   async function clear() {
     if (!(await confirmAlert('确认清空所有消息吗？'))) return
@@ -38,5 +45,5 @@ export function workRemarksCtrl() {
     Object.assign(list, { rows: [], status: 'end' })
   }
 
-  return { isAll, list, clear, open: ({ id, type }: WorkRemark) => openWork({ id, type: typeOfKind[type] }) }
+  return { isAll, list, clear, open }
 }

@@ -11,6 +11,9 @@ import { runState } from '@/service/session/runState'
 /** An item, or what has changed of it. */
 type Item = FeedKey & Partial<WorkRecord>
 
+/** What tells an item from all others: items of two types can have the same id. */
+export const itemKey = ({ id, type }: FeedKey): string => `${type} ${id}`
+
 interface Listener {
   changed?(record: Item): unknown
   deleted?(record: Item): unknown

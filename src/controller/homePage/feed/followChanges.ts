@@ -1,17 +1,15 @@
 import type { PagedRows } from '@/component/lists/usePagedList'
-import type { FeedKey, WorkRecord } from '@/records/work'
-import { useFeedChanges } from '@/service/feed/changes'
-import { isSame } from '@/service/text/listHelpers'
+import type { WorkRecord } from '@/records/work'
+import { itemKey, useFeedChanges } from '@/service/feed/changes'
 
 /** Lets a list of items show what is done to them, here or on another screen. */
 export function followChanges(list: PagedRows<WorkRecord>): void {
-  const isItem = (row: FeedKey, { id, type }: FeedKey) => isSame(row.id, id) && row.type === type
   useFeedChanges({
     changed(record) {
-      for (const row of list.rows) if (isItem(row, record)) Object.assign(row, record)
+      for (const row of list.rows) if (itemKey(row) === itemKey(record)) Object.assign(row, record)
     },
     deleted(record) {
-      list.rows = list.rows.filter((row) => !isItem(row, record))
+      list.rows = list.rows.filter((row) => itemKey(row) !== itemKey(record))
     },
   })
 }

@@ -7,7 +7,7 @@ import { offerShare } from '@/component/share/offerShare'
 import { offerRecordShare, type SharedRecord, shareRecord } from '@/component/works/shareRecord'
 import { copyText } from '@/plugins/clipboard'
 import type { FeedKey, WorkRecord } from '@/records/work'
-import { tellFeeds } from '@/service/feed/changes'
+import { itemKey, tellFeeds } from '@/service/feed/changes'
 import { saveImages } from '@/service/media/album'
 import { canBeSaved } from '@/service/media/archive'
 import { share } from '@/service/media/sharing'
@@ -46,7 +46,7 @@ export async function deleteItem(record: WorkRecord, isInCommunity: boolean) {
   if (!(await confirmAlert(`${record.name}\n${record.time}\n${question}`))) return
   const path = isInCommunity ? '/homepage/delUserShare' : '/homepage/delWork'
   await change(path, { id: record.id, type: record.type })
-  deleted.keys.add(`${record.type} ${record.id}`)
+  deleted.keys.add(itemKey(record))
   tellFeeds('deleted', record)
 }
 
@@ -83,7 +83,7 @@ export async function openEditor({
   const [classDate, , timeDuration] = classhourName.split(' ').slice(-3)
   if (type === itemTypes.classMessage) await ask('homework', { classhourId, className, classDate, timeDuration })
   else await ask('GU611evateach', { classhourId, stuId })
-  if (!deleted.keys.has(`${type} ${id}`)) await readAgain({ id, type })
+  if (!deleted.keys.has(itemKey({ id, type }))) await readAgain({ id, type })
 }
 
 /** Resolves with the item as it is stored now, which the lists then show too. */

@@ -5,7 +5,7 @@ import { usePagedList } from '@/component/lists/usePagedList'
 import { chooseDays } from '@/component/sheets/chooseDay'
 import { isPhone } from '@/plugins/device'
 import type { HomeFeedPage } from '@/records/feed'
-import { unread, useFeedChanges } from '@/service/feed/changes'
+import { itemKey, unread, useFeedChanges } from '@/service/feed/changes'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { dateToStr } from '@/service/values/days'
@@ -35,7 +35,7 @@ export function useHomeFeed() {
     },
     subject: () => search,
     rows: (reply) => reply.workRecords,
-    key: ({ id, type }) => `${type} ${id}`,
+    key: itemKey,
     by: 'index',
     num: 10,
     shows: ['feed'],
