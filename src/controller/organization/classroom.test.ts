@@ -34,6 +34,7 @@ test('only a venue without classes can be deleted, and the guide comes once', as
   const app = await open()
   await app.tap('选择美术教室')
   await app.tap('删除')
+  for (const text of ['选择空教室', '琴房', '返回', '删除']) await app.tap(text)
   expect(app.sent('/classroom/delete')).toEqual([])
   await app.tap('选择空教室')
   app.service.refuseNext('/classroom/delete', '服务繁忙')

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onDeactivated, ref, watch } from 'vue'
 import { mark } from '@/app/marks'
 import { useOverlay } from '@/app/overlays'
 import { shortToast } from '@/app/prompts'
@@ -29,6 +29,7 @@ export function OrganizationCtrl() {
   const deletable = computed(() => venues.value?.filter(({ isDelete }) => isDelete))
   const ticks = useTicks(() => deletable.value, 'orgClassroomId')
   watch(deletable, ticks.keepOnly)
+  onDeactivated(ticks.clear)
 
   async function deleteTicked() {
     const id = idsOf(ticks.rows)

@@ -43,6 +43,12 @@ test('ticked standards are deleted, also when the filter hides them; another tab
   expect(app.inputs()).toMatchObject({ canDel: false, priceStandList: [{ name: '甲' }, { name: '丁' }] })
 })
 
+test('a tick goes when the list is left, so that it deletes nothing unseen', async () => {
+  const app = await openList()
+  for (const text of ['选择丁', '甲', '取消', '选择丙', '删除']) await app.tap(text)
+  expect(app.stored()).toBe('甲乙丁')
+})
+
 test('what is deleted is told as deleted, and the old rows give way to another try', async () => {
   const app = await openList()
   app.service.cutNext('/pricestandard/getbyorg')

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onDeactivated, ref, watch } from 'vue'
 import { go } from '@/app/history'
 import { shortToast } from '@/app/prompts'
 import { useTicks } from '@/component/lists/useTicks'
@@ -40,6 +40,7 @@ export function pricestandardCtrl() {
   const deletable = computed((): { id: Id }[] => (isCourseTab.value ? standards.value.filter(canDel) : others.value))
   const ticks = useTicks(() => deletable.value, 'id')
   watch(deletable, ticks.keepOnly)
+  onDeactivated(ticks.clear)
   watch(tab, ticks.clear)
 
   async function remove() {
