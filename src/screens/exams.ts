@@ -10,9 +10,9 @@ declare module '@/app/screens' {
     HeNan_WGW: { inputs: { kaoJiBanId?: Id } }
     China_WGW: { inputs: { kaoJiBanId?: Id } }
     /** `centerBoHui`: the application to the exam office `kaoJiBanId` was refused, and is made again. */
-    applyKaoJi: { inputs: { kaoJiBanId?: Id; centerBoHui?: boolean } }
+    applyKaoJi: { inputs: { kaoJiBanId?: Id; centerBoHui?: boolean; returnTo?: Route } }
     /** `kaoJiBoHui`: the stored application `geSceneApplyId` is changed and made again. */
-    applyOnceKaoJi: { inputs: { kaoJiBanId?: Id; geSceneApplyId?: Id; kaoJiBoHui?: boolean } }
+    applyOnceKaoJi: { inputs: { kaoJiBanId?: Id; geSceneApplyId?: Id; kaoJiBoHui?: boolean; returnTo?: Route } }
     /** `isSaved`: the session has a sign-up page already. */
     stuApplyEnter: { inputs: { geSceneApplyId: Id; isSaved?: boolean } }
     stuApplyEnterShow: { inputs: { geSceneApplyId: Id } }

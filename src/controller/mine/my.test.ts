@@ -50,22 +50,25 @@ test('a teacher without management rights is kept from competitions and graded e
 })
 
 test.each([
-  ['a rejected site and a rejected session', 'applyKaoJi'],
-  ['a rejected session', 'applyOnceKaoJi'],
-  ['an office', 'kaoJiHome'],
-  ['nothing', 'kaoJiCenter'],
-] as const)('an institution with %s enters the graded exams at %s', async (has, state) => {
+  ['a rejected site and a rejected session', 'applyKaoJi', 'kaoJiHome'],
+  ['a rejected session', 'applyOnceKaoJi', 'kaoJiHome'],
+  ['only a rejected site', 'applyKaoJi', 'kaoJiCenter'],
+  ['an office', 'kaoJiHome', 'my.homePage'],
+  ['nothing', 'kaoJiCenter', 'my.homePage'],
+] as const)('an institution with %s enters the graded exams at %s, and comes back to %s', async (has, state, below) => {
   const app = await openShell()
   const { orgs, examSites, examSessions } = app.service.store
   const site = examSites.find((each) => each.state === '审核中')!
   const session = examSessions.find((each) => each.state === '审核中')!
   if (has.includes('site')) site.state = '已驳回'
   if (has.includes('session')) session.state = '已驳回'
-  if (has === 'nothing') orgs.get(site.orgId)!.currentGeOfficeId = undefined
+  const org = orgs.get(site.orgId)!
+  if (has === 'nothing' || has.includes('only')) org.currentGeOfficeId = undefined
+  org.originTypeList = []
   await app.tap('个人中心')
   await app.tap('考级中心')
   expect(app.screen()).toBe(state)
-  expect(app.inputs()).toEqual(
+  expect(app.inputs()).toMatchObject(
     {
       applyKaoJi: { centerBoHui: true, kaoJiBanId: site.officeId },
       applyOnceKaoJi: { kaoJiBoHui: true, kaoJiBanId: session.officeId, geSceneApplyId: session.id },
@@ -73,6 +76,9 @@ test.each([
       kaoJiCenter: {},
     }[state],
   )
+  await app.back()
+  expect(app.screen()).toBe(below)
+  expect(getLogin.originTypeList).toEqual([])
 })
 
 test('a store reviewer sees nothing to buy', async () => {

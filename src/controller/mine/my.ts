@@ -1,5 +1,5 @@
 import { toRef, watch } from 'vue'
-import { currentScreen, go } from '@/app/history'
+import { currentScreen, go, route } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
 import type { PlainState } from '@/app/screens'
@@ -23,18 +23,20 @@ export function MyCtrl() {
     return go(state)
   }
 
-  /** To the graded exams: a refused application comes first, then the current exam office. */
+  /** To the current exam office, or to the choice of one. A refused application comes first, and back leads there. */
   async function goKaoJi() {
     const { isKaoJiAdmin } = await req('/grant/getbyorgteacherid', { orgTeacherId: getLogin.orgTeacherId })
     if (!isKaoJiAdmin && !getRole(['boss_tag', 'ceo_tag'])) return showAlert('您尚无查看权限，请联系校长。')
     shell.sideMenuIsOpen = false
 
-    const { originTypeList, teacherBasicInfo } = await requestProfile(getLogin.orgId)
+    const { originTypeList = [], teacherBasicInfo } = await requestProfile(getLogin.orgId)
     const { currentGeOfficeId, officeId, geSceneApplyId, orgTeacherAliasname } = teacherBasicInfo
     Object.assign(getLogin, { originTypeList, currentGeOfficeId, officeId, geSceneApplyId, orgTeacherAliasname })
-    if (officeId) return go('applyKaoJi', { centerBoHui: true, kaoJiBanId: officeId })
-    if (geSceneApplyId) return go('applyOnceKaoJi', { kaoJiBoHui: true, kaoJiBanId: currentGeOfficeId, geSceneApplyId })
-    return go(currentGeOfficeId ? 'kaoJiHome' : 'kaoJiCenter')
+    const start = currentGeOfficeId ? 'kaoJiHome' : 'kaoJiCenter'
+    const returnTo = route(start)
+    if (officeId) return go('applyKaoJi', { centerBoHui: true, kaoJiBanId: officeId, returnTo })
+    if (!geSceneApplyId) return go(start)
+    return go('applyOnceKaoJi', { kaoJiBoHui: true, kaoJiBanId: currentGeOfficeId, geSceneApplyId, returnTo })
   }
 
   return { shell, bottomTabs, Openwin, goKaoJi }

@@ -1,7 +1,8 @@
 import { ref } from 'vue'
-import { useScreen } from '@/app/history'
+import { useGoBack, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { tooLong } from '@/app/values'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseSchoolRegion } from '@/component/sheets/chooseRegion'
 import type { GeOrgApply } from '@/records/exam'
@@ -46,11 +47,13 @@ export function applyKaoJiCtrl() {
   const { inputs, finish } = useScreen('applyKaoJi')
   const place = { orgId: getLogin.orgId, officeId: inputs.kaoJiBanId ?? '' }
   const isAgreed = ref(true)
+  useGoBack(finish)
 
   const {
     form: page,
     hasFailed,
     load,
+    isChanged,
     follow,
   } = useRecordForm(
     async () => {
@@ -64,6 +67,7 @@ export function applyKaoJiCtrl() {
       texts: ({ form }) => ({ 教学理念: form.orgInfo }),
     },
   )
+  useChangesGuard(isChanged)
 
   async function chooseCity() {
     const { form } = page.value!

@@ -1,6 +1,7 @@
-import { useScreen } from '@/app/history'
+import { useGoBack, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { tooLong } from '@/app/values'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import type { GeSceneApply } from '@/records/exam'
 import { getLogin } from '@/service/remote/environment'
@@ -22,11 +23,13 @@ export function applyOnceKaoJiCtrl() {
   const { inputs, finish } = useScreen('applyOnceKaoJi')
   const place = { orgId: getLogin.orgId, officeId: inputs.kaoJiBanId ?? '' }
   const sceneId = inputs.kaoJiBoHui ? inputs.geSceneApplyId : undefined
+  useGoBack(finish)
 
   const {
     form: page,
     hasFailed,
     load,
+    isChanged,
     follow,
   } = useRecordForm(
     async () => {
@@ -43,6 +46,7 @@ export function applyOnceKaoJiCtrl() {
     },
     { together: wholeContacts },
   )
+  useChangesGuard(isChanged)
 
   async function Submit() {
     const { form } = page.value!
