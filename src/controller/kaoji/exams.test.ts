@@ -180,11 +180,15 @@ test('a refused switch of office takes the mark back; after a switch the records
 })
 
 test('a new sign-up page is saved from its defaults, shared, and then edited as saved', async () => {
-  const { app, pending } = await openExams()
+  const { app, pending, pick } = await openExams()
   approve(app.service, pending)
   await app.go('kaoJiXiangQing302', { id: pending.id })
   await app.tap('创建学员报名入口')
   await app.type('最多不超过50字', '寒假考级')
+  await pick('考级开始时间', '27年1月22日')
+  await app.tap('请选择考级结束时间')
+  await app.turn('小时', '11')
+  await app.tap('确认')
   await app.tap('添加考级时间')
   await app.tap('完成，并保存')
   expect(app.sent('/geOrgSceneApply/setEntrance')).toEqual([])
@@ -192,7 +196,7 @@ test('a new sign-up page is saved from its defaults, shared, and then edited as 
   await app.tap('删除本场')
   await app.tap('完成，并保存')
   await app.tap('确定')
-  expect(app.text()).toContain('2027.01.15 09:00 - 2027.01.15 11:30')
+  expect(app.text()).toContain('2027.01.22 09:00 - 2027.01.22 11:00')
 
   vi.spyOn(wechat, 'isPresent').mockReturnValue(true)
   const share = vi.spyOn(wechat, 'share').mockResolvedValue()
@@ -339,6 +343,18 @@ test('another student has his whole number, and not the photo of the first', asy
   expect([hasPhoto(), app.text()]).toEqual([false, expect.stringContaining(known.idCard)])
   await app.tap('确认录入')
   expect(app.text()).toContain('台胞证过长，请不要超过8个字符')
+})
+
+test('a candidate is entered though the service knows neither him nor the headmaster', async () => {
+  const { app, store, open } = await openExams()
+  const answer = app.service.answer.bind(app.service)
+  vi.spyOn(app.service, 'answer').mockImplementation(async (path, ...rest) =>
+    /getStuKaoJiInfo|getHeadmaster/.test(path) ? { status: 200, body: null } : answer(path, ...rest),
+  )
+  await app.go('kaoJiXiangQing302', { id: open.id })
+  for (const text of ['录入学员', '考级学员']) await app.tap(text)
+  await app.answer('selectStuFm', [{ enrollId: aStudent(store, '测小雨').id, stuName: '测小雨' } as ChosenStudent])
+  expect(app.text()).toMatch(/考级学员 ?测小雨.*指导老师 ?请选择指导老师.*请选择出生日期/)
 })
 
 test('the pickers answer with the student and the teacher that are tapped', async () => {

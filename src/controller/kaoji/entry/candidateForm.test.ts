@@ -14,6 +14,10 @@ test.each([
   expect(birthdayIn(idCard)).toBe(birthday)
 })
 
+test('a stored candidate goes back whole', () => {
+  expect(candidateForm({ ticketNo: 'A7' } as Partial<KaoJiStu>)).toMatchObject({ ticketNo: 'A7', nation: '中国' })
+})
+
 test('a name is spelt syllable by syllable', () => {
   expect(pinyinOf('张三A')).toBe('Zhang San A')
 })

@@ -15,7 +15,9 @@ export const documents: Record<string, { start: string; longest: number }> = {
 
 export const withoutSlashes = (birthday?: string) => birthday?.replaceAll('/', '') ?? ''
 
+/** Holds the stored record whole, as it goes back. */
 export const candidateForm = (stored: Partial<KaoJiStu> = {}): KaoJiStu => ({
+  ...stored,
   enrollId: stored.enrollId ?? '',
   stuName: stored.stuName ?? '',
   teachId: stored.teachId ?? '',
@@ -29,12 +31,10 @@ export const candidateForm = (stored: Partial<KaoJiStu> = {}): KaoJiStu => ({
   birthday: withoutSlashes(stored.birthday),
   nation: stored.nation ?? '中国',
   nationality: stored.nationality ?? '汉族',
-  beiZhu: stored.beiZhu ?? undefined,
   zhuanYe: stored.zhuanYe ?? '',
   jiBie: stored.jiBie ?? '',
   oldJiBie: String(stored.oldJiBie ?? ''),
   realCharge: stored.realCharge ?? '',
-  headImg: stored.headImg,
 })
 
 /** 张三 gives "Zhang San". */

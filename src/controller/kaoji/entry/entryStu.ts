@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { levelNumber, noLevel } from '@/service/exams/levels'
@@ -28,10 +29,11 @@ export function entryStuCtrl() {
     const candidate = candidateForm(kaoJiStuId ? await req('/kaoJi/getEnterStuInfo', { kaoJiStuId }) : undefined)
     offered.value ??= await askChoices(candidate.idCard)
     if (candidate.teachId) return candidate
-    const { orgTeacherId: teachId, aliasName: teacherName } = await req('/user/getHeadmaster', { orgId })
+    const { orgTeacherId: teachId = '', aliasName: teacherName = '' } =
+      (await req('/user/getHeadmaster', { orgId })) ?? {}
     return { ...candidate, teachId, teacherName }
   }
-  const { form, hasFailed, load, follow } = useRecordForm(askForm, {
+  const { form, hasFailed, load, isChanged, follow } = useRecordForm(askForm, {
     amounts: { realCharge: '实缴金额' },
     together: [
       ['enrollId', 'stuName', 'phone'],
@@ -40,16 +42,17 @@ export function entryStuCtrl() {
       ['idCardType', 'idCard', 'birthday'],
     ],
   })
+  useChangesGuard(isChanged)
 
   const shouldPaid = computed(() => offered.value?.chargeConf?.[(levelNumber(form.value!.jiBie) ?? 0) - 1])
 
   async function chooseStudent() {
     const [student] =
       (await ask('selectStuFm', { title: '选择考级学员', enrollId: form.value!.enrollId, geSceneApplyId: id })) ?? []
-    if (!student) return
+    if (!student || isSame(student.enrollId, form.value!.enrollId)) return
     const { enrollId, stuName } = student
-    const { kaoJiStuName, sex, idCard, birthday, phone } = await req('/kaoJi/getStuKaoJiInfo', { enrollId })
-    if (form.value!.enrollId && !isSame(form.value!.enrollId, enrollId)) form.value!.headImg = undefined
+    const { kaoJiStuName, sex, idCard, birthday, phone } = (await req('/kaoJi/getStuKaoJiInfo', { enrollId })) ?? {}
+    if (form.value!.enrollId) form.value!.headImg = undefined
     Object.assign(form.value!, { enrollId, stuName, sex: sex ?? '', idCard: idCard ?? '', phone: phone ?? '' })
     form.value!.birthday = withoutSlashes(birthday)
     setName(kaoJiStuName ?? '')

@@ -1,5 +1,6 @@
 import { useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -11,7 +12,7 @@ export function stuApplyEnterCtrl() {
   const { geSceneApplyId: sceneId, isSaved } = inputs
   const { orgId, currentGeOfficeId: officeId } = getLogin
 
-  const { form, hasFailed, load, follow } = useRecordForm(
+  const { form, hasFailed, load, isChanged, follow } = useRecordForm(
     async () =>
       isSaved
         ? savedForm(await req('/geOrgSceneApply/getEntrance', { sceneId }))
@@ -21,6 +22,7 @@ export function stuApplyEnterCtrl() {
       texts: ({ jieShao, anPai }) => ({ 考级介绍与安排: jieShao.txt, 培训安排: anPai.txt }),
     },
   )
+  useChangesGuard(isChanged)
 
   async function Submit() {
     const gap = findGap(form.value!)
