@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { takeOut } from '@/app/overlays'
 import { shortToast, showAlert } from '@/app/prompts'
+import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -9,6 +10,7 @@ import type { Id } from '@/records/id'
 import { type MatchCategory, matchPayTypes, type StaffPayType } from '@/records/match'
 import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
+import { isSame } from '@/service/text/listHelpers'
 import { checkMust, chooseCategory, chooseParent, editProfile, loadProfile, parentText } from './competitor'
 import { chooseGuideTeacher } from './guideTeacher'
 import { ofRound } from './rounds'
@@ -40,6 +42,7 @@ export function addEnrollRecordCtrl() {
   const entries = reactive([emptyEntry()])
   /** All that belongs to the chosen student, and goes with them. */
   const student = ref<Awaited<ReturnType<typeof loadStudent>>>()
+  useUnsavedGuard(() => [student.value, entries])
 
   async function loadStudent(enrollId: Id) {
     const [profile, { mustInfo, categorys, headImg }] = await Promise.all([
@@ -65,7 +68,7 @@ export function addEnrollRecordCtrl() {
   async function selEnrollStu() {
     const wanted = { title: '选择学员', enrollId: student.value?.enrollId, isHideAddStuBtn: round !== 1 }
     const [picked] = (await ask('selectStuFm', { ...wanted, matchId, matchRound: round })) ?? []
-    if (!picked) return
+    if (!picked || isSame(picked.enrollId, student.value?.enrollId)) return
     student.value = await loadStudent(picked.enrollId)
     await checkStudent()
   }

@@ -99,6 +99,16 @@ test('a link is edited as it was saved, and shared with its source', async () =>
   })
 })
 
+test('the fees of a link stay with their categories when the organiser lists these in another order', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const { store } = app.service
+  const { match, key, link } = sampleRound(store)
+  match.rounds[0].categories = match.rounds[0].categories.toReversed()
+  await app.go('editEnrollEnterInfo', key)
+  await app.tap('完成，并保存')
+  expect(store.matchLinks.get(link.id)!.fees).toEqual(link.fees.toReversed())
+})
+
 test('without a link the chosen round is the one whose link is edited', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const { store } = app.service

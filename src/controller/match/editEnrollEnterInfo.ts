@@ -1,5 +1,6 @@
 import { useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { moneyShowTxt, wrongAmount } from '@/service/fees/money'
 import { announce } from '@/service/remote/announcements'
@@ -20,21 +21,25 @@ export function editEnrollEnterInfoCtrl() {
       req('/match/getMatchCategorys', ofRound(inputs)),
     ])
     const standards = categorys ?? []
-    const fees = link.categorys?.length === standards.length ? link.categorys : standards
+    const fees = link.categorys?.length === standards.length ? link.categorys : []
     return {
       ...link,
       endTime: withSlashes(link.endTime ?? ''),
-      categorys: fees.map((fee, index) => ({ ...fee, standardPrice: moneyShowTxt(standards[index].price) })),
+      categorys: standards.map((standard) => ({
+        ...(fees.find(({ name }) => name === standard.name) ?? standard),
+        standardPrice: moneyShowTxt(standard.price),
+      })),
       isOnlinePay: link.isOnlinePay ?? false,
       isOpenOnlinePay: link.isOpenOnlinePay ?? false,
       matchInfo: link.matchInfo,
       trainInfo: { txt: link.trainInfo?.txt ?? '', medias: link.trainInfo?.medias ?? [] },
     }
   }
-  const { form, hasFailed, load, follow } = useRecordForm(buildForm, {
+  const { form, hasFailed, load, isChanged, follow } = useRecordForm(buildForm, {
     together: [['guideTeachId', 'guideTeachName']],
     texts: ({ trainInfo }) => ({ 培训安排: trainInfo.txt }),
   })
+  useChangesGuard(isChanged)
 
   async function selTeach() {
     const teacher = await chooseGuideTeacher(form.value!.guideTeachId)

@@ -33,7 +33,9 @@ test('a student is enrolled twice, submitted once each is paid for, locked, and 
   aStudent(app.store, '测小雨')
   await tapAll(app, '请选择参赛学员', '测小雨')
   await fillLastEntry(app, '国画', '未支付')
-  await tapAll(app, '选择参赛学员', '取消', '添加类别', '参赛类别', '书法')
+  await app.back()
+  expect(app.text()).toContain('信息尚未保存，确认返回吗？')
+  await tapAll(app, '取消', '选择参赛学员', '取消', '添加类别', '参赛类别', '书法')
   await isTold(app, '确认', '请选择指导老师（第2条报名及缴费记录）')
   await fillLastEntry(app, '书法', '现金')
   await app.tap('确认')
@@ -142,7 +144,7 @@ test('a later round takes those who advanced, with a whole profile and a photo o
   const edited = { enrollId: first.enrollId!, age: 7, stuName: one.name, stuSex: true, stuSchoolName: '实验小学' }
   await app.answer('TU421stuinfochange', { ...edited, stuGradeName: '二年级' })
   nextCapture(app.service, 1)
-  await tapAll(app, '上传照片', '拍照')
+  await tapAll(app, '上传照片', '拍照', '选择参赛学员', one.name)
   app.find('删除照片')
 
   await fillLastEntry(app, '国画', '微信')

@@ -69,6 +69,8 @@ test.each([
   await app.tap('确定')
   await app.type('培训费（财务-线下课程）', training)
   await app.tapAll('确定', '课时数')
+  await app.type('课时数', `${hours}.5`)
+  await app.tapAll('确定', '确定')
   await app.type('课时数', hours)
   await app.tap('确定')
   if (training) {

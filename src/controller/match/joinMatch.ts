@@ -1,7 +1,8 @@
 import { ask, route, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { tooLong } from '@/app/values'
-import { useLoaded } from '@/component/loading/useLoaded'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
+import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { chooseSchoolRegion } from '@/component/sheets/chooseRegion'
 import { getLogin } from '@/service/remote/environment'
@@ -34,7 +35,8 @@ export function joinMatchCtrl() {
     }
     return { channels, notice, form }
   }
-  const { value: page, hasFailed, load } = useLoaded(startValues, { fillsForm: true })
+  const { form: page, hasFailed, load, isChanged } = useRecordForm(startValues)
+  useChangesGuard(isChanged)
 
   async function selChannel() {
     const { channels, form } = page.value!

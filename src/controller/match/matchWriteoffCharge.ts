@@ -48,8 +48,14 @@ export function matchWriteoffChargeCtrl() {
   }
 
   async function editHours() {
-    const typed = await editText({ title: '课时数', kind: 'number', max: 5, value: form.classhourNum || '' })
-    if (typed !== undefined) form.classhourNum = Math.max(Math.trunc(Number(typed)) || 0, 0)
+    const typed = await editText({
+      title: '课时数',
+      kind: 'number',
+      max: 5,
+      value: form.classhourNum || '',
+      check: (hours) => (/^\d*$/.test(hours) ? undefined : '课时数必须是不小于0的整数'),
+    })
+    if (typed !== undefined) form.classhourNum = Number(typed)
   }
 
   async function selectStandard() {
