@@ -9,9 +9,9 @@ const period = { startDate: dateTime, endDate: dateTime }
 export default {
   '/adjustClassHour/getClassList': reads<{ classList: AdjustableClass[] }>()({ orgId: id }),
   '/adjustClassHour/getClassHour': reads<{ classHourList: AdjustableClassHour[] }>()({ classId: id }),
-  '/adjustClassHour/postponeClassHour': adds<Result, 'truthyReply'>()(classHour),
-  '/adjustClassHour/delClassHour': sets<Result, 'truthyReply'>()(classHour),
-  '/adjustClassHour/addClassHour': adds<Clashes, 'evenFalse'>()({
+  '/adjustClassHour/postponeClassHour': adds<Result, 'truthyReply'>(['classHours'])(classHour),
+  '/adjustClassHour/delClassHour': sets<Result, 'truthyReply'>(['classHours'])(classHour),
+  '/adjustClassHour/addClassHour': adds<Clashes, 'evenFalse'>(['classHours'])({
     classId: id,
     date: dateTime,
     startTime: time,
@@ -21,7 +21,7 @@ export default {
     stus: v.optional(v.strictTuple([])),
   }),
   /** A class on single dates has null for the times. */
-  '/adjustClassHour/adjustmentClassHour': sets<Clashes, 'evenFalse'>()({
+  '/adjustClassHour/adjustmentClassHour': sets<Clashes, 'evenFalse'>(['classHours'])({
     ...classHour,
     date: dateTime,
     startTime: v.nullable(time),
@@ -33,10 +33,14 @@ export default {
     ...period,
     type: v.picklist(['删除', '顺延', '调整']),
   }),
-  '/adjustClassHour/delClassHours': sets<Result, 'truthyReply'>()({ classIds: ids, ...period }),
-  '/adjustClassHour/postponeClassHours': adds<Result, 'truthyReply'>()({ classIds: ids, ...period, orgId: id }),
+  '/adjustClassHour/delClassHours': sets<Result, 'truthyReply'>(['classHours'])({ classIds: ids, ...period }),
+  '/adjustClassHour/postponeClassHours': adds<Result, 'truthyReply'>(['classHours'])({
+    classIds: ids,
+    ...period,
+    orgId: id,
+  }),
   /** The class hours of the day `startDate` go to `date`. */
-  '/adjustClassHour/adjustmentClassHours': sets<Clashes, 'evenFalse'>()({
+  '/adjustClassHour/adjustmentClassHours': sets<Clashes, 'evenFalse'>(['classHours'])({
     classIds: ids,
     date: dateTime,
     startDate: dateTime,

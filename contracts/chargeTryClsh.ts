@@ -33,7 +33,7 @@ export default {
   '/chargeTryClsh/getTryChargeInfo': reads<TrialChargeDetail>()({ id }),
   /** Whether the class hours fit the charge's fee standards and their limits. */
   '/chargeTryClsh/checkIsPricestandard': reads<Result>()({ orgId: id, tryCourseChargeId: id, classhourIds: ids }),
-  '/chargeTryClsh/addTryCourseCharge': adds<{ id: Id }, 'id'>()({
+  '/chargeTryClsh/addTryCourseCharge': adds<{ id: Id }, 'id'>(['cashFlow', 'students'])({
     orgId: id,
     chargeData: v.strictObject({
       ...form,
@@ -52,7 +52,7 @@ export default {
     ...writeoff,
   }),
   /** The detail goes back whole, as it was edited. */
-  '/chargeTryClsh/setTryChargeInfo': sets<Result>()({
+  '/chargeTryClsh/setTryChargeInfo': sets<Result>(['cashFlow'])({
     ...form,
     id,
     orgId: id,
@@ -71,5 +71,5 @@ export default {
       }),
     ),
   }),
-  '/chargeTryClsh/offTryCharge': sets<Result>()({ orgId: id, enrollId: id, tryCourseChargeId: id }),
+  '/chargeTryClsh/offTryCharge': sets<Result>(['cashFlow'])({ orgId: id, enrollId: id, tryCourseChargeId: id }),
 }

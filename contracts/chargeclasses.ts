@@ -4,7 +4,7 @@ import { optionalId } from './feeFields'
 import { id, ids } from './fields'
 
 export default {
-  '/chargeclasses/changeclasses': sets<Result>()({
+  '/chargeclasses/changeclasses': sets<Result>(['classes', 'students'])({
     stuId: id,
     changeBeforeClassId: id,
     changeBeforeChargeId: optionalId,

@@ -15,7 +15,7 @@ const comment = { comment: text, id: v.optional(id) }
 
 export default {
   '/classhour/getHomeworkInfo': reads<ClassMessageInfo>()({ classhourId: id }),
-  '/classhour/setHomework': sets<unknown, 'truthyReply'>()({
+  '/classhour/setHomework': sets<unknown, 'truthyReply'>(['classHours'])({
     classhourId: id,
     homework: text,
     medias: v.array(mediaItem),

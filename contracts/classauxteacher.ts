@@ -2,6 +2,9 @@ import { sets } from './contract'
 import { id, ids } from './fields'
 
 export default {
-  '/classauxteacher/deletebyclassidandteacherid': sets<unknown, 'anyReply'>()({ classId: id, teacherId: id }),
-  '/classauxteacher/createlistbyclassid': sets<unknown, 'anyReply'>()({ classId: id, teacherIdList: ids }),
+  '/classauxteacher/deletebyclassidandteacherid': sets<unknown, 'anyReply'>(['classes'])({
+    classId: id,
+    teacherId: id,
+  }),
+  '/classauxteacher/createlistbyclassid': sets<unknown, 'anyReply'>(['classes'])({ classId: id, teacherIdList: ids }),
 }

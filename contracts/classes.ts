@@ -2,5 +2,5 @@ import { sets } from './contract'
 import { id } from './fields'
 
 export default {
-  '/classes/deleteclassbyclassid': sets<unknown, 'truthyReply'>()({ id }),
+  '/classes/deleteclassbyclassid': sets<unknown, 'truthyReply'>(['classes'])({ id }),
 }

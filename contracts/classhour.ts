@@ -20,5 +20,9 @@ export default {
     classId: filter,
     subjectId: filter,
   }),
-  '/classhour/changeteachertype': adds<unknown, 'truthyReply'>()({ classhourId: id, teacherId: id, delete: flag }),
+  '/classhour/changeteachertype': adds<unknown, 'truthyReply'>(['attendance'])({
+    classhourId: id,
+    teacherId: id,
+    delete: flag,
+  }),
 }

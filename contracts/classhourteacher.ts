@@ -4,7 +4,7 @@ import { sets } from './contract'
 import { id } from './fields'
 
 export default {
-  '/classhourteacher/teachercreateforteacher': sets<{ id: Id }, 'anyReply'>()({
+  '/classhourteacher/teachercreateforteacher': sets<{ id: Id }, 'anyReply'>(['attendance'])({
     classhourId: id,
     teacherId: id,
     /** 1 for the main teacher, 2 for an assistant. */

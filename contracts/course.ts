@@ -20,5 +20,5 @@ export default {
   }),
   /** All but the one-to-one courses. */
   '/course/getcourseinfobyorgid': reads<{ courseInfoList: TransferCourse[] }>()({ orgId: id }),
-  '/course/deletecourse': sets<unknown, 'truthyReply'>()({ id }),
+  '/course/deletecourse': sets<unknown, 'truthyReply'>(['classes', 'classHours', 'courses'])({ id }),
 }

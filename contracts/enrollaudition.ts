@@ -5,7 +5,7 @@ import { id, ids, orEmpty } from './fields'
 
 export default {
   /** `payment` is the fee of one lesson; it is left out only with a charge that was just made. */
-  '/enrollaudition/newEnrollAudition': adds<Result>()({
+  '/enrollaudition/newEnrollAudition': adds<Result>(['attendance', 'cashFlow', 'students'])({
     orgId: id,
     enrollId: id,
     classhourIds: ids,
@@ -13,12 +13,12 @@ export default {
     tryCourseChargeId: optionalId,
     ...writeoff,
   }),
-  '/enrollaudition/orderTryCourseStus': adds<Result>()({
+  '/enrollaudition/orderTryCourseStus': adds<Result>(['attendance', 'cashFlow', 'students'])({
     orgId: id,
     classhourId: id,
     tryList: v.array(v.strictObject({ id, enrollId: id, tryCourseChargeId: id })),
   }),
-  '/enrollaudition/cancelthisclasshour': sets<Result>()({
+  '/enrollaudition/cancelthisclasshour': sets<Result>(['attendance', 'students'])({
     enrollAuditionId: id,
     auditionStatus: v.literal('取消预约'),
   }),

@@ -18,16 +18,16 @@ export default {
     enrollId: id,
   }),
   /** Only what has changed is sent; the upper `enrollId` is that of the parent's first child. */
-  '/enrollfm/updateparentsinfoforchange': sets<{ status: boolean }, 'status'>()({
+  '/enrollfm/updateparentsinfoforchange': sets<{ status: boolean }, 'status'>(['students'])({
     parentsInfoForChange: v.strictObject({ ...link, ...parentChanges, childrenInfoList: v.optional(v.array(child)) }),
   }),
   /** Whether another student of the same name has a parent with the phone. */
   '/enrollfm/enrollRelativeIsRepeated': reads<boolean>()({ newPhone, enrollId: id }),
-  '/enrollfm/deleteFm': sets<unknown, 'anyReply'>()(link),
+  '/enrollfm/deleteFm': sets<unknown, 'anyReply'>(['students'])(link),
   '/enrollfm/inviteFmActive': sets<unknown, 'truthyReply'>()(link),
   /** `canSave` is false for a parent of this student; `nameList` names the parent's other children. */
   '/enrollfm/checkCreateenrollrelative': reads<{ canSave: boolean; nameList?: string[] }>()(newParent),
-  '/enrollfm/createenrollrelative': sets<{ enrollRelative?: { id: Id } }, 'enrollRelative'>()({
+  '/enrollfm/createenrollrelative': sets<{ enrollRelative?: { id: Id } }, 'enrollRelative'>(['students'])({
     ...newParent,
     name: filled,
     portraitLink: text,

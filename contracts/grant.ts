@@ -21,13 +21,13 @@ export default {
    * Switches one tag, and answers the whole grant. The older form lists all the teacher's roles: "1" headmaster,
    * "2" management, "3" academic affairs, "4" teaching, "5" enrolment.
    */
-  '/grant/updatebyorgidanduseridfororgteacher': sets<{ grant: Grant }, 'grant'>()(
+  '/grant/updatebyorgidanduseridfororgteacher': sets<{ grant: Grant }, 'grant'>(['teachers'])(
     v.union([
       v.strictObject({ ...whose, grant: oneTag }),
       v.strictObject({ ...whose, grantList: v.array(v.picklist(['1', '2', '3', '4', '5'])) }),
     ]),
   ),
-  '/grant/setPost': sets<boolean, 'truthyReply'>()({
+  '/grant/setPost': sets<boolean, 'truthyReply'>(['teachers'])({
     orgId: id,
     post: v.picklist(['boss_tag', 'ceo_tag', 'salesleader_tag', 'traceleader_tag']),
     teachId: id,

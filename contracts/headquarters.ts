@@ -39,7 +39,7 @@ export default {
   }),
   '/headquarters/getHeadquartersCourseInfo': reads<HeadquartersCourseInfo>()({ orgId: id, courseId: id }),
   /** One of the two lists, and always the whole of it. */
-  '/headquarters/setHeadquartersCourseInfo': sets<unknown, 'anyReply'>()(
+  '/headquarters/setHeadquartersCourseInfo': sets<unknown, 'anyReply'>(['courseware'])(
     v.union([
       v.strictObject({ ...ofCourse, courseIds: ids }),
       v.strictObject({ ...ofCourse, teacherIds: v.array(v.strictObject({ id, isAll: flag })) }),

@@ -7,7 +7,7 @@ import { dateTime, flag, id, mediaItem, orEmpty, text } from './fields'
 
 export default {
   '/classhour/getZuoye': reads<ZuoyeRecord>()({ classhourId: id }),
-  '/classhour/setZuoye': sets<unknown, 'truthyReply'>()({
+  '/classhour/setZuoye': sets<unknown, 'truthyReply'>(['classHours'])({
     classhourId: id,
     deadline: dateTime,
     reviewStartDate: orEmpty(dateTime),

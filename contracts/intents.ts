@@ -21,14 +21,18 @@ export default {
     enrollId: id,
     courseId: id,
   }),
-  '/enrollcoursetrace/enteringenrollcoursetraceone': adds<Result>()({ ...entry, enrollStatus: filled }),
-  '/enrollcoursetrace/enteringenrollcoursetracetrycharge': adds<Result>()({
+  '/enrollcoursetrace/enteringenrollcoursetraceone': adds<Result>(['students'])({ ...entry, enrollStatus: filled }),
+  '/enrollcoursetrace/enteringenrollcoursetracetrycharge': adds<Result>(['attendance', 'cashFlow', 'students'])({
     ...entry,
     ...intentTrial,
     ...trialFee,
     enrollStatus: trialStatus,
   }),
-  '/enrollcoursetrace/createenrollcoursetracetradesuccess': adds<Result>()({ ...entry, ...intentDeal, chargeId: id }),
+  '/enrollcoursetrace/createenrollcoursetracetradesuccess': adds<Result>(['cashFlow', 'classes', 'students'])({
+    ...entry,
+    ...intentDeal,
+    chargeId: id,
+  }),
   '/enrollaudition/getenrollauditioninfobyenrollcourseidandstatus': reads<{ enAuClasshourInfo?: IntentTrial }>()({
     enrollCourseId: id,
     enrollStatus: trialStatus,

@@ -22,7 +22,7 @@ const entry = {
 }
 
 export default {
-  '/paymentEnroll/addLiuShui': adds<object, 'anyReply'>()({
+  '/paymentEnroll/addLiuShui': adds<object, 'anyReply'>(['cashFlow'])({
     ...entry,
     payType: v.picklist(cashFlowPayTypes),
     remarks: v.pipe(text, v.maxLength(200)),
@@ -32,7 +32,7 @@ export default {
     stuName: v.optional(text),
   }),
   /** The whole record; what wasn't edited goes back as it came. */
-  '/paymentEnroll/updateLiuShui': adds<object, 'anyReply'>()({
+  '/paymentEnroll/updateLiuShui': adds<object, 'anyReply'>(['cashFlow'])({
     ...entry,
     id,
     dateText: day,
@@ -44,5 +44,10 @@ export default {
     operateDate: text,
   }),
   /** `feeType` is the category. */
-  '/paymentEnroll/deleteLiuShui': sets<object, 'anyReply'>()({ orgId: id, id, feeType: text, type: direction }),
+  '/paymentEnroll/deleteLiuShui': sets<object, 'anyReply'>(['cashFlow'])({
+    orgId: id,
+    id,
+    feeType: text,
+    type: direction,
+  }),
 }

@@ -26,7 +26,7 @@ export default {
     taskType: orEmpty(v.picklist([...setTaskTypes, '日常记录'])),
     type: v.picklist(['任务跟踪', '个人计划']),
   }),
-  '/revisitTask/addFollowTask': adds<Result>()({
+  '/revisitTask/addFollowTask': adds<Result>(['students'])({
     orgId: id,
     id,
     state: v.optional(orEmpty(v.picklist(intentions))),

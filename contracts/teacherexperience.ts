@@ -2,5 +2,7 @@ import { sets } from './contract'
 import { ids } from './fields'
 
 export default {
-  '/teacherexperience/deleteteacherexperience': sets<unknown, 'anyReply'>()({ teacherExperienceIdList: ids }),
+  '/teacherexperience/deleteteacherexperience': sets<unknown, 'anyReply'>(['teachers'])({
+    teacherExperienceIdList: ids,
+  }),
 }

@@ -1,8 +1,8 @@
 import { readFileSync, writeFileSync } from 'node:fs'
 import ts from 'typescript'
 
-// Writes down what src/service/remote/replies.ts needs of the contracts: the kinds of the values in each path's reply, and
-// what of it confirms a write. Without --write it only checks that what is written down is still true.
+// Writes down what src/service/remote/replies.ts needs of the contracts: the kinds of the values in each path's reply, what
+// of it confirms a write, and what a write changes. Without --write it only checks that what is written down is still true.
 const index = 'contracts/index.ts'
 const { options } = ts.getParsedCommandLineOfConfigFile('tsconfig.json', { types: [] }, ts.sys)
 const program = ts.createProgram([index], options)
@@ -58,18 +58,30 @@ const paths = checker.getDeclaredTypeOfSymbol(exported.find(({ name }) => name =
 /** The type that a contract carries in one of its fields. */
 const carried = (contract, field) => checker.getTypeArguments(typeOf(contract, field).getNonNullableType())
 
-const [shapes, confirmations] = [[], []]
-for (const { name } of paths.getProperties()) {
+/** What the contract is written with in its first brackets: `sets<Reply>(['classes'])({ … })`. */
+function changesOf({ name, valueDeclaration }) {
+  const list = valueDeclaration.initializer.expression.arguments[0]
+  if (!list) return []
+  if (!ts.isArrayLiteralExpression(list)) throw new Error(`the contract of ${name} has to list itself what it changes`)
+  return list.elements.map(({ text }) => text)
+}
+
+const [shapes, confirmations, changes] = [[], [], []]
+for (const path of paths.getProperties()) {
+  const { name } = path
   const contract = typeOf(paths, name)
   const shape = shapeOf(carried(contract, 'reply'))
   if (shape !== undefined) shapes.push(`"${name}": ${JSON.stringify(shape)}`)
+  if (typeOf(contract, 'kind').value === 'read') continue
+  const changed = changesOf(path)
+  if (changed.length) changes.push(`"${name}": ${JSON.stringify(changed)}`)
   const [{ value: confirmedBy }] = carried(contract, 'confirmedBy')
-  if (typeOf(contract, 'kind').value === 'read' || confirmedBy === 'result') continue
+  if (confirmedBy === 'result') continue
   if (!confirmedBy) throw new Error(`the contract of ${name} names nothing that confirms the write`)
   confirmations.push(`"${name}": "${confirmedBy}"`)
 }
 
-for (const [file, lines] of Object.entries({ replyShapes: shapes, confirmations })) {
+for (const [file, lines] of Object.entries({ replyShapes: shapes, confirmations, changes })) {
   const target = `src/service/remote/${file}.json`
   const described = `{\n${lines.sort().join(',\n')}\n}\n`
   if (process.argv.includes('--write')) writeFileSync(target, described)

@@ -29,9 +29,13 @@ export default {
     totalNum: number
     totalZhiChu: Amount
   }>()(listPage),
-  '/admin/addZhiChu': adds<object, 'anyReply'>()({ ...expense, num: amount }),
+  '/admin/addZhiChu': adds<object, 'anyReply'>(['cashFlow'])({ ...expense, num: amount }),
   /** The history, the current state first. */
   '/admin/getZhiChuDetails': reads<{ recordList: ZhiChuRecord[] }>()({ orgId: id, id }),
   /** Answers with the title of the history's new entry. */
-  '/admin/updateZhiChu': adds<string, 'truthyReply'>()({ ...expense, id, num: v.union([amount, negativeAmount]) }),
+  '/admin/updateZhiChu': adds<string, 'truthyReply'>(['cashFlow'])({
+    ...expense,
+    id,
+    num: v.union([amount, negativeAmount]),
+  }),
 }

@@ -7,7 +7,7 @@ export default {
   '/admin/getHandoverTeachList': reads<{ teachList: HandoverTeacher[] }>()({ orgId: id }),
   '/admin/getTeachUnderStuList': reads<{ stus?: HandoverStudent[] }>()({ orgId: id, teachId: id }),
   '/admin/getTeachUnderClassList': reads<{ classList: HandoverClass[] }>()({ orgId: id, teachId: id }),
-  '/admin/handoverTeach': sets<boolean>()({
+  '/admin/handoverTeach': sets<boolean>(['classes', 'classHours', 'students', 'teachers'])({
     orgId: id,
     teachId: id,
     handoverTeachId: id,

@@ -17,11 +17,11 @@ export default {
     chargeId: id,
     enrollId: id,
   }),
-  '/charge/proactiveRenewalReminder': adds<object, 'anyReply'>()({
+  '/charge/proactiveRenewalReminder': adds<object, 'anyReply'>(['students'])({
     chargeId: id,
     content: v.pipe(text, v.maxLength(300)),
   }),
-  '/charge/invalidCharge': sets<object, 'anyReply'>()({ chargeId: id }),
-  '/charge/removeCharge': sets<object, 'anyReply'>()({ chargeId: id, orgId: id }),
-  '/charge/deleteOtherChargeHistory': sets<object, 'anyReply'>()({ otherChargeId: id }),
+  '/charge/invalidCharge': sets<object, 'anyReply'>(['classes', 'students'])({ chargeId: id }),
+  '/charge/removeCharge': sets<object, 'anyReply'>(['cashFlow', 'classes', 'students'])({ chargeId: id, orgId: id }),
+  '/charge/deleteOtherChargeHistory': sets<object, 'anyReply'>(['cashFlow'])({ otherChargeId: id }),
 }

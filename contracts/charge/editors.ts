@@ -45,8 +45,8 @@ export default {
     minTotalTimes?: Hours
   }>()({ chargeId: id, chargeType, chargeSubType }),
 
-  '/charge/createfolcharge': adds<object, 'anyReply'>()(renewalForm),
-  '/charge/createchargeunpaid': adds<Result>()({
+  '/charge/createfolcharge': adds<object, 'anyReply'>(['cashFlow', 'students'])(renewalForm),
+  '/charge/createchargeunpaid': adds<Result>(['cashFlow', 'students'])({
     chargeId: id,
     enrollId: optionalId,
     payment: amount,
@@ -57,7 +57,7 @@ export default {
     remarks: v.pipe(text, v.maxLength(100)),
     ...writeoff,
   }),
-  '/charge/updatechargerefundcard': adds<true | object, 'truthyReply'>()({
+  '/charge/updatechargerefundcard': adds<true | object, 'truthyReply'>(['cashFlow', 'classes', 'students'])({
     type: v.literal('退学'),
     chargeId: id,
     refundMoney: amount,
@@ -65,7 +65,7 @@ export default {
     operatorId: id,
     remarks: text,
   }),
-  '/charge/modifyCharge': adds<true>()({
+  '/charge/modifyCharge': adds<true>(['cashFlow', 'students'])({
     chargeId: id,
     chargeName: text,
     chargeType,

@@ -8,9 +8,11 @@ import { plainChargeForm } from '../intakeFields'
 export default {
   '/charge/getstuidandenrollfmid': reads<{ result: StudentPayers }>()({ enrollId: id }),
   '/charge/getchargenamebyenrollid': reads<{ result?: IntentCharge[] }>()({ enrollId: id, courseId: id }),
-  '/charge/createchargewithdifferentchargetype': adds<{ chargeBasicInfo: { chargeId: Id } }, 'chargeBasicInfo'>()(
-    plainChargeForm,
-  ),
+  '/charge/createchargewithdifferentchargetype': adds<{ chargeBasicInfo: { chargeId: Id } }, 'chargeBasicInfo'>([
+    'cashFlow',
+    'classes',
+    'students',
+  ])(plainChargeForm),
   '/charge/getchargebrowsebyenrollid': reads<{
     chargeBrowse?: { cardList?: ChargeOverview[]; tryChargeList?: TrialPayment[] }
   }>()({ enrollId: id }),

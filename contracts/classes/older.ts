@@ -40,14 +40,14 @@ export default {
   }),
   /** Whether a make-up time lies on a lesson. */
   '/classes/istimerepeat': reads<{ repeat?: boolean }>()({ ...openPlan, timetableList, remediationTimetableList }),
-  '/classes/createclassdetail': adds<unknown, 'anyReply'>()(olderClassForm),
+  '/classes/createclassdetail': adds<unknown, 'anyReply'>(['classes', 'classHours', 'students'])(olderClassForm),
   '/classes/getclassinfoforchange': reads<{ getClassInfoForChange: OlderClass }>()({
     orgId: id,
     classId: id,
     orgTeacherId: id,
   }),
   /** All but the schedule, which `updateclassdetail` changes. */
-  '/classes/updateclassinfo': sets<unknown, 'anyReply'>()({
+  '/classes/updateclassinfo': sets<unknown, 'anyReply'>(['classes'])({
     classId: id,
     className: text,
     ...period,
@@ -57,7 +57,7 @@ export default {
     ...ages,
     ...leaveRule,
   }),
-  '/classes/updateclassdetail': sets<OlderPlan, 'endDate'>()({
+  '/classes/updateclassdetail': sets<OlderPlan, 'endDate'>(['classHours'])({
     classId: id,
     timetableList,
     remediationTimetableList,

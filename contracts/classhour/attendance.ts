@@ -5,7 +5,7 @@ import { flag, id, orEmpty, text } from '../fields'
 
 export default {
   '/classhour/getclasshourattendancedetailbyclasshourid': reads<AttendanceDetail>()({ classhourId: id, name: text }),
-  '/classhour/changestudentstate': sets<unknown, 'anyReply'>()({
+  '/classhour/changestudentstate': sets<unknown, 'anyReply'>(['attendance'])({
     classhourId: id,
     /** A trial has its booking instead. */
     stuId: v.nullish(id),
@@ -17,7 +17,7 @@ export default {
   '/classhour/getclasshourteachersignandattend': reads<{ classhourTeacherSignAndAttend: ExpectedAttendance }>()({
     classhourId: id,
   }),
-  '/classhour/fillattendanceforstudent': sets<unknown, 'anyReply'>()({
+  '/classhour/fillattendanceforstudent': sets<unknown, 'anyReply'>(['attendance'])({
     classhourId: id,
     /** The person who records it; the other two are ids of the teacher picker. */
     teacherId: id,

@@ -9,8 +9,11 @@ export default {
   '/classhour/getunfinishedclasshourlistbyclassid': reads<{ unfinishedClasshourList: UnfinishedClasshour[] }>()({
     classId: id,
   }),
-  '/classhour/delayclassbyclasshourid': adds<unknown, 'anyReply'>()({ classhourId: id }),
-  '/classhour/updatetheclasshourbyclassdate': sets<unknown, 'anyReply'>()({ classhourId: id, ...lesson }),
-  '/classhour/addClasshour': adds<unknown, 'anyReply'>()({ classId: id, ...lesson }),
-  '/classhour/delClasshour': sets<unknown, 'anyReply'>()({ classhourId: id }),
+  '/classhour/delayclassbyclasshourid': adds<unknown, 'anyReply'>(['classes', 'classHours'])({ classhourId: id }),
+  '/classhour/updatetheclasshourbyclassdate': sets<unknown, 'anyReply'>(['classes', 'classHours'])({
+    classhourId: id,
+    ...lesson,
+  }),
+  '/classhour/addClasshour': adds<unknown, 'anyReply'>(['classes', 'classHours'])({ classId: id, ...lesson }),
+  '/classhour/delClasshour': sets<unknown, 'anyReply'>(['classes', 'classHours'])({ classhourId: id }),
 }

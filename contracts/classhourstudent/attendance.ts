@@ -13,7 +13,7 @@ export default {
     startTime: milliseconds,
     endTime: milliseconds,
   }),
-  '/classhourstudent/classhoursCompleteTheSituationToAttendance': sets<unknown, 'truthyReply'>()({
+  '/classhourstudent/classhoursCompleteTheSituationToAttendance': sets<unknown, 'truthyReply'>(['attendance'])({
     teacherId: id,
     stuId: id,
     /** By class hour. */
@@ -22,7 +22,7 @@ export default {
     ),
   }),
   /** `type` true: he is expected to attend; false: on leave. */
-  '/classhourstudent/setleaveorattendance': sets<unknown, 'anyReply'>()({
+  '/classhourstudent/setleaveorattendance': sets<unknown, 'anyReply'>(['attendance'])({
     classhourId: id,
     stuId: id,
     type: flag,

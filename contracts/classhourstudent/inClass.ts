@@ -6,7 +6,7 @@ import { flag, id, text } from '../fields'
 export default {
   '/classhourstudent/getClassMidInfo': reads<{ classInfo: InClassRecord }>()({ classhourId: id, teacherId: id }),
   /** Signs the teacher in and stores the marks that changed. A second main teacher gets a failed exchange. */
-  '/classhourstudent/updataKaoqingInfo': sets<unknown, 'anyReply'>()({
+  '/classhourstudent/updataKaoqingInfo': sets<unknown, 'anyReply'>(['attendance'])({
     teacherId: id,
     classhourId: id,
     /** As the main teacher. */

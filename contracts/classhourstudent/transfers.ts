@@ -3,7 +3,7 @@ import { dashedDay, flag, id, orEmpty } from '../fields'
 
 /** The class of the class hour that is visited is empty where the user didn't have to choose it. */
 export default {
-  '/classhourstudent/tempaddclasshour': adds<unknown, 'anyReply'>()({
+  '/classhourstudent/tempaddclasshour': adds<unknown, 'anyReply'>(['attendance'])({
     classId: orEmpty(id),
     classhourId: id,
     stuId: id,
@@ -13,7 +13,7 @@ export default {
     isAttend: flag,
   }),
   /** Answers false when it fails. */
-  '/classhourstudent/changestudentclasshour': adds<unknown, 'truthyReply'>()({
+  '/classhourstudent/changestudentclasshour': adds<unknown, 'truthyReply'>(['attendance'])({
     stuId: id,
     classHourIdBefore: id,
     classHourIdAfter: id,

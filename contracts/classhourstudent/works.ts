@@ -6,7 +6,7 @@ import { count, flag, id, mediaItem, text } from '../fields'
 export default {
   '/classhourstudent/getREStuList': reads<ClasshourStudents<REStudent>>()({ classhourId: id }),
   '/classhourstudent/getREInfo': reads<REInfo>()({ classhourId: id, stuId: id, type: count }),
-  '/classhourstudent/setREInfo': sets<unknown, 'truthyReply'>()({
+  '/classhourstudent/setREInfo': sets<unknown, 'truthyReply'>(['classHours'])({
     classhourId: id,
     stuId: id,
     type: count,
@@ -16,7 +16,7 @@ export default {
     isDraft: flag,
   }),
   /** The service puts each student's name in the place of "#名字#". */
-  '/classhourstudent/batchSetREInfo': sets<unknown, 'truthyReply'>()({
+  '/classhourstudent/batchSetREInfo': sets<unknown, 'truthyReply'>(['classHours'])({
     classhourId: id,
     stuIds: v.array(v.strictObject({ id, type: count })),
     courseRemark: text,

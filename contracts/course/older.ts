@@ -21,7 +21,7 @@ export default {
     num: count,
   }),
   '/course/getcourseandmedia': reads<CourseDefaults>()({ courseId: id }),
-  '/course/createbyteacherwithpicturelist': sets<unknown, 'anyReply'>()({
+  '/course/createbyteacherwithpicturelist': sets<unknown, 'anyReply'>(['courses'])({
     userId: id,
     orgId: id,
     name: text,

@@ -6,5 +6,5 @@ export default {
   '/enroll/checkEntryStu': reads<{ entryStu: EntryStu }>()({ orgId: id, stuName: text, phone: parentPhone }),
   /** The rows come under either name. */
   '/enroll/getNoChargeStudentList': reads<{ stuLst?: WizardStudent[]; stuList?: WizardStudent[] }>()({ orgId: id }),
-  '/enroll/changeClassCharge': sets<Result>()({ classId: id, chargeId: id, enrollId: id }),
+  '/enroll/changeClassCharge': sets<Result>(['students'])({ classId: id, chargeId: id, enrollId: id }),
 }

@@ -11,7 +11,7 @@ const statusRecord = <Fields extends v.ObjectEntries>(fields: Fields) =>
 
 export default {
   /** Registers a student with a parent and one of the four status records; charge and class go with `dealDoneData`. */
-  '/enroll/entryStu': adds<boolean>()({
+  '/enroll/entryStu': adds<boolean>(['cashFlow', 'classes', 'students'])({
     baseData: intakeBase,
     age: v.null(),
     birthday: v.null(),

@@ -9,7 +9,7 @@ import { changed, childChanges, parentChanges } from '../profileFields'
 export default {
   '/enroll/getstudentinfoforchange': reads<StudentInfo>()({ enrollId: id }),
   /** Only what has changed is sent. */
-  '/enroll/updatestudentinfoforchange': sets<{ status: boolean }, 'status'>()({
+  '/enroll/updatestudentinfoforchange': sets<{ status: boolean }, 'status'>(['students'])({
     studentInfoForChange: v.strictObject({
       enrollId: id,
       ...childChanges,
@@ -35,5 +35,5 @@ export default {
     }),
   }),
   /** `result`: the student who remains, or 0 when they could not be merged. */
-  '/enroll/combinestudent': sets<{ result: Id }>()({ enrollIdOne: id, enrollIdTwo: id }),
+  '/enroll/combinestudent': sets<{ result: Id }>(['anything'])({ enrollIdOne: id, enrollIdTwo: id }),
 }

@@ -36,7 +36,7 @@ export default {
   '/homepage/getWork': reads<{ workRecord: WorkRecord }>()({ id, type: v.optional(count) }),
   '/homepage/searchThemeList': reads<{ themeList: LessonTheme[] }>()({ orgId: id, searchTxt: text }),
 
-  '/homepage/addWork': adds<{ id: Id }, 'id'>()({ orgTeacherId: id, title: text, content: text, medias }),
+  '/homepage/addWork': adds<{ id: Id }, 'id'>(['feed'])({ orgTeacherId: id, title: text, content: text, medias }),
   '/homepage/addUserShare': adds<unknown, 'truthyReply'>()({ orgId: id, comment: text, medias }),
   '/homepage/delWork': sets<unknown, 'truthyReply'>()({ id, type: count }),
   '/homepage/delUserShare': sets<unknown, 'truthyReply'>()({ id, type: count }),

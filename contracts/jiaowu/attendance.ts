@@ -12,7 +12,7 @@ type Marked = Result & Partial<Pick<ClasshourStudent, 'qingJiaLimitNum' | 'yiQin
 export default {
   '/jiaowu/getClasshourList': reads<ClasshourList>()({ classId: id }),
   '/jiaowu/getClasshourAttendance': reads<ClasshourAttendance>()({ classhourId: id }),
-  '/jiaowu/updateKaoQin': sets<Marked>()({
+  '/jiaowu/updateKaoQin': sets<Marked>(['attendance'])({
     classhourId: id,
     stuId: id,
     enrollId: id,
@@ -22,5 +22,5 @@ export default {
     label: v.optional(label),
     check: v.optional(flag),
   }),
-  '/jiaowu/setStuOutClasshour': sets<Result>()({ classhourId: id, stuId: id, label }),
+  '/jiaowu/setStuOutClasshour': sets<Result>(['attendance'])({ classhourId: id, stuId: id, label }),
 }

@@ -55,14 +55,16 @@ export default {
   /** Of each make-up time, whether it lies on a lesson. */
   '/jiaowu/checkMakeupTimes': reads<{ checkResult: boolean[] }>()({ makeupTimes, ...plan }),
   '/jiaowu/classCreateLink': reads<ClassPlan>()({ courseId: id, ...planChange }),
-  '/jiaowu/createClass': adds<OrCheck<ClassRow>, 'truthyReply'>()(v.union([classForm, olderClassForm])),
-  '/jiaowu/classUpdateLink': sets<OrCheck<ClassPlan & DateLimits>, 'truthyReply'>()({
+  '/jiaowu/createClass': adds<OrCheck<ClassRow>, 'truthyReply'>(['classes', 'classHours', 'students'])(
+    v.union([classForm, olderClassForm]),
+  ),
+  '/jiaowu/classUpdateLink': sets<OrCheck<ClassPlan & DateLimits>, 'truthyReply'>(['classes'])({
     classId: id,
     ...planChange,
     checkClassroom: flag,
   }),
   /** One field at a time. */
-  '/jiaowu/updateClass': sets<OrCheck<ClassRow>, 'truthyReply'>()({
+  '/jiaowu/updateClass': sets<OrCheck<ClassRow>, 'truthyReply'>(['classes'])({
     classId: id,
     ...v.partial(
       v.object({
@@ -77,5 +79,5 @@ export default {
       }),
     ).entries,
   }),
-  '/jiaowu/deleteClassAllStu': sets<unknown, 'anyReply'>()({ classId: id }),
+  '/jiaowu/deleteClassAllStu': sets<unknown, 'anyReply'>(['classes', 'students'])({ classId: id }),
 }

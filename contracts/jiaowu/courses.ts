@@ -31,10 +31,10 @@ export default {
   '/jiaowu/hasCourseAndClass': reads<{ hasCourse: boolean; hasClass: boolean; hasSchedule: boolean }>()({ orgId: id }),
   '/jiaowu/getSubject': reads<{ subjectList: SubjectGroup[] }>()({ orgId: id }),
   '/jiaowu/checkCourseName': reads<{ hasSameName: boolean }>()({ orgId: id, courseName: text }),
-  '/jiaowu/createCourse': sets<CourseRow, 'id'>()({ orgId: id, ...course }),
+  '/jiaowu/createCourse': sets<CourseRow, 'id'>(['courses'])({ orgId: id, ...course }),
   '/jiaowu/getCourse': reads<Course>()({ courseId: id }),
   /** One field, with those that a rule resets with it. */
-  '/jiaowu/updateCourse': sets<CourseRow, 'id'>()({
+  '/jiaowu/updateCourse': sets<CourseRow, 'id'>(['courses'])({
     courseId: id,
     ...v.partial(v.object({ ...course, isCourse: flag })).entries,
   }),

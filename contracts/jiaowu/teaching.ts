@@ -8,7 +8,7 @@ export default {
   '/jiaowu/getOrgShareSet': reads<OrgShareSet | null>()({ orgId: id }),
   '/jiaowu/getJiaoxueSetup': reads<Supervision>()({ orgId: id }),
   /** Whatever else the settings came with goes back too. */
-  '/jiaowu/setJiaoxueSetup': sets<unknown, 'anyReply'>()(
+  '/jiaowu/setJiaoxueSetup': sets<unknown, 'anyReply'>(['classHours'])(
     v.object({ orgId: id, isReduceHour: flag, isCourseFront: flag, isCourseAfter: flag }),
   ),
 }

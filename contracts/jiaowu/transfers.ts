@@ -33,7 +33,7 @@ export default {
     classhourId: v.optional(id),
   }),
   '/jiaowu/getStuClasshour': reads<{ classhourList: MissedClasshour[] }>()({ ...missed, enrollId: id }),
-  '/jiaowu/makeUpLessons': adds<unknown, 'truthyReply'>()({
+  '/jiaowu/makeUpLessons': adds<unknown, 'truthyReply'>(['attendance', 'classHours'])({
     orgId: id,
     classId: id,
     date: dateTime,
@@ -41,9 +41,9 @@ export default {
     endTime: fourDigits,
     stuList: absentees,
   }),
-  '/jiaowu/tempAdjustClasshour': adds<unknown, 'truthyReply'>()({ ...target, stuList: absentees }),
+  '/jiaowu/tempAdjustClasshour': adds<unknown, 'truthyReply'>(['attendance'])({ ...target, stuList: absentees }),
   '/jiaowu/getTempAddClasshourStu': reads<{ stuList: ExtraStudent[] }>()(target),
-  '/jiaowu/tempAddClasshour': adds<unknown, 'truthyReply'>()({
+  '/jiaowu/tempAddClasshour': adds<unknown, 'truthyReply'>(['attendance'])({
     ...target,
     stuList: v.array(v.strictObject({ enrollId: id, chargeId: id })),
   }),

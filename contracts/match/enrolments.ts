@@ -22,8 +22,8 @@ const changed = v.optional(text)
 
 export default {
   '/match/getMatchEnrollRecord': reads<MatchRoundInfo>()(ofRound),
-  '/match/enrollSubmit': sets<Result>()(ofRound),
-  '/match/quit': sets<Result>()(ofEnrolment),
+  '/match/enrollSubmit': sets<Result>(['matches'])(ofRound),
+  '/match/quit': sets<Result>(['matches'])(ofEnrolment),
   '/match/getMatchCategorys': reads<{ categorys?: MatchCategory[] }>()(ofRound),
   /** `categorys`: what the student is enrolled for already; an empty `payType` says "未支付". */
   '/match/getEnrollCategorys': reads<{
@@ -31,7 +31,7 @@ export default {
     categorys?: (MatchCategory & { dateTime: string; payType: string })[]
     headImg?: MediaItem
   }>()(ofStudent),
-  '/match/addEnrollRecord': adds<Result, 'anyReply'>()({
+  '/match/addEnrollRecord': adds<Result, 'anyReply'>(['matches'])({
     ...ofStudent,
     enrollFmId: optionalId,
     categorys: v.pipe(v.array(v.strictObject({ ...entry, price: amount })), v.nonEmpty()),
@@ -41,7 +41,7 @@ export default {
     ofStudent,
   ),
   /** One field at a time, which `updatePros` names. */
-  '/match/updateEnrollRecord': sets<Result, 'anyReply'>()({
+  '/match/updateEnrollRecord': sets<Result, 'anyReply'>(['matches'])({
     ...ofEnrolment,
     matchId: id,
     enrollId: id,
@@ -59,11 +59,14 @@ export default {
     matchRound: count,
   }),
   /** Without `enrollId` a new student is made of what the parent entered. */
-  '/match/confirmEnroll': sets<{ enrollId: Id }, 'enrollId'>()({ ...ofEnrolment, enrollId: v.optional(id) }),
+  '/match/confirmEnroll': sets<{ enrollId: Id }, 'enrollId'>(['matches', 'students'])({
+    ...ofEnrolment,
+    enrollId: v.optional(id),
+  }),
   /** By field, each as "old -> new". */
   '/match/getEnrollUpdate': reads<Record<string, string>>()(ofEnrolment),
   /** With the new value of each change that is accepted. */
-  '/match/setEnrollUpdate': sets<Result, 'anyReply'>()({
+  '/match/setEnrollUpdate': sets<Result, 'anyReply'>(['matches', 'students'])({
     ...ofEnrolment,
     name: v.optional(filled),
     sex: v.optional(v.picklist(['男', '女'])),
@@ -76,7 +79,7 @@ export default {
     nation: changed,
   }),
   /** Splits a parent's payment into the registration fee and a training fee, which buys class hours. */
-  '/match/writeoffCharge': adds<Result, 'truthyReply'>()({
+  '/match/writeoffCharge': adds<Result, 'truthyReply'>(['cashFlow', 'matches', 'students'])({
     orgId: id,
     enrollId: id,
     writeoffId: id,

@@ -10,7 +10,7 @@ const upTo = (length: number) => v.pipe(text, v.maxLength(length))
 const shortName = v.pipe(upTo(10), v.nonEmpty())
 
 export default {
-  '/newEnroll/changeStuEnrollTeacher': sets<unknown, 'anyReply'>()({ teacherId: id, enrollId: id }),
+  '/newEnroll/changeStuEnrollTeacher': sets<unknown, 'anyReply'>(['students'])({ teacherId: id, enrollId: id }),
 
   '/newEnroll/getStuLabels': reads<{ labels: StudentLabel[] }>()({ orgId: id }),
   '/newEnroll/setStuLabels': sets<unknown, 'anyReply'>()({ orgId: id, enrollId: id, labels: ids }),
@@ -22,7 +22,7 @@ export default {
   '/newEnroll/delRunOffTag': sets<unknown, 'truthyReply'>()({ orgId: id, runOffTagId: id }),
 
   /** Changes a student, or with an empty `enrollId` his interest in a course. Any truthy reply is a success. */
-  '/newEnroll/updateEnrollStatusOrOriginType': sets<unknown, 'truthyReply'>()(
+  '/newEnroll/updateEnrollStatusOrOriginType': sets<unknown, 'truthyReply'>(['classes', 'students'])(
     v.union([
       v.strictObject({
         enrollId: id,
@@ -46,7 +46,7 @@ export default {
     ]),
   ),
 
-  '/newEnroll/updateEnrollFollowUpRecord': adds<unknown, 'anyReply'>()({
+  '/newEnroll/updateEnrollFollowUpRecord': adds<unknown, 'anyReply'>(['students'])({
     enrollId: id,
     orgTeacherId: id,
     content: upTo(600),

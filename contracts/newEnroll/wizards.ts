@@ -52,7 +52,7 @@ export type ReceivedStudent = v.InferOutput<typeof stuInfo>
 
 export default {
   /** Registers a student, or renews a charge, or enrols a student on a course with a new charge or one that he has. */
-  '/newEnroll/newEntryStu': adds<{ enrollId: Id }, 'enrollId'>()(
+  '/newEnroll/newEntryStu': adds<{ enrollId: Id }, 'enrollId'>(['students'])(
     v.union([
       v.strictObject({
         stuInfo,
@@ -79,7 +79,7 @@ export default {
       }),
     ]),
   ),
-  '/newEnroll/stuPayOtherSpend': adds<{ time: number }, 'time'>()({
+  '/newEnroll/stuPayOtherSpend': adds<{ time: number }, 'time'>(['cashFlow', 'classes', 'students'])({
     orgId: id,
     enrollId: id,
     type: v.picklist(otherFeeTypes),

@@ -24,5 +24,5 @@ export default {
   /** 1 agrees, 0 refuses. */
   '/notification/newsDetailsIs': sets<boolean, 'truthyReply'>()({ id, type: v.picklist([0, 1]) }),
   /** 1 leave in advance, 2 planned attendance. */
-  '/notification/newsDetailsLeaveOrder': sets<Result, 'anyReply'>()({ id, type: v.picklist([1, 2]) }),
+  '/notification/newsDetailsLeaveOrder': sets<Result, 'anyReply'>(['attendance'])({ id, type: v.picklist([1, 2]) }),
 }

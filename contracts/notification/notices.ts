@@ -24,7 +24,7 @@ export default {
     stuStatus: v.picklist(stuStatuses),
   }),
   /** The sender tells the institution. */
-  '/notification/sendToTeacAndStu': adds<Partial<Result>, 'anyReply'>()({
+  '/notification/sendToTeacAndStu': adds<Partial<Result>, 'anyReply'>(['notices'])({
     orgTeacherId: id,
     article: v.pipe(text, v.maxLength(1000)),
     subject: v.pipe(text, v.maxLength(20)),

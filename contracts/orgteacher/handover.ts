@@ -22,7 +22,7 @@ export default {
     enrollStuBriefInfo: { studyStuBriefInfos?: ExchangeStudent[]; communicateStuBriefInfo?: ExchangeStudent[] }
   }>()({ orgTeacherId: id }),
   /** `orgTeacherId` is the receiver. */
-  '/orgteacher/changeenrollteacherbyorgteacheridandenrollid': sets<{ isChanged: boolean }, 'isChanged'>()({
+  '/orgteacher/changeenrollteacherbyorgteacheridandenrollid': sets<{ isChanged: boolean }, 'isChanged'>(['students'])({
     orgTeacherId: id,
     enrollIdList: ids,
   }),
@@ -35,7 +35,11 @@ export default {
     beChangedorgTeacherId: id,
     selectOrgTeacher: id,
   }),
-  '/orgteacher/changeclassteacherbyorgteacheridandclassid': sets<{ isChanged: boolean }, 'anyReply'>()({
+  '/orgteacher/changeclassteacherbyorgteacheridandclassid': sets<{ isChanged: boolean }, 'anyReply'>([
+    'classes',
+    'classHours',
+    'teachers',
+  ])({
     beChangedorgTeacherId: id,
     selectOrgTeacherId: id,
     classIdList: ids,

@@ -5,7 +5,7 @@ import { reads, sets } from '../contract'
 import { id, ids, orEmpty, text } from '../fields'
 
 export default {
-  '/orgteacher/orgaddteacherbyorgidandteacherid': sets<{ id: Id }, 'id'>()({
+  '/orgteacher/orgaddteacherbyorgidandteacherid': sets<{ id: Id }, 'id'>(['teachers'])({
     orgId: id,
     teacherId: id,
     type: v.literal('注册机构'),

@@ -14,9 +14,12 @@ export default {
     teacherId: id,
   }),
   /** The posts of who is dismissed pass to the caller. */
-  '/orgteacher/setorgteacherdismissornot': sets<boolean, 'truthyReply'>()({ orgTeacherId: id, dismissTag: flag }),
+  '/orgteacher/setorgteacherdismissornot': sets<boolean, 'truthyReply'>(['teachers'])({
+    orgTeacherId: id,
+    dismissTag: flag,
+  }),
   /** The phone comes along, but is changed by its own path only. */
-  '/orgteacher/updateorgteacherinfo': sets<Result>()({
+  '/orgteacher/updateorgteacherinfo': sets<Result>(['teachers'])({
     orgTeacherInfo: v.strictObject({
       orgTeacherId: id,
       portraitLink: text,
@@ -38,12 +41,12 @@ export default {
   }),
   /** Whether the number's account has ever signed in. */
   '/orgteacher/loginStatusAboutTeacher': reads<boolean>()({ phone: text }),
-  '/orgteacher/updateTeacherPhone': sets<{ isExist?: boolean; isSuccess?: boolean }, 'truthyReply'>()({
+  '/orgteacher/updateTeacherPhone': sets<{ isExist?: boolean; isSuccess?: boolean }, 'truthyReply'>(['teachers'])({
     phone: text,
     orgTeacherId: id,
   }),
   /** The whole album. */
-  '/orgteacher/updateorgteacherphotoesinfo': sets<unknown, 'anyReply'>()({
+  '/orgteacher/updateorgteacherphotoesinfo': sets<unknown, 'anyReply'>(['teachers'])({
     orgTeacherMediaList: v.array(
       v.strictObject({ orgTeacherId: id, mediaType: v.literal(4), mediaLink: text, mediaName: text }),
     ),

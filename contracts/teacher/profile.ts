@@ -24,7 +24,7 @@ const experiences = v.array(
 export default {
   '/teacher/getteacherinfobyuseridandorgid': reads<{ teacherInfo: OwnProfile }>()({ userId: id, orgId: orEmpty(id) }),
   /** Takes the whole record, with whatever else came with it, and with null where that came. */
-  '/teacher/updateteacherinfo': sets<{ teacherInfo: OwnProfile }, 'teacherInfo'>()({
+  '/teacher/updateteacherinfo': sets<{ teacherInfo: OwnProfile }, 'teacherInfo'>(['teachers'])({
     teacherInfo: v.object({
       portraitLink: v.nullable(text),
       teacherName: text,
@@ -40,9 +40,13 @@ export default {
       studentQtyManualType: v.nullish(v.pipe(count, v.maxValue(5))),
     }),
   }),
-  '/teacher/updateteachereducationexperienceinfo': adds<unknown, 'anyReply'>()({
+  '/teacher/updateteachereducationexperienceinfo': adds<unknown, 'anyReply'>(['teachers'])({
     educationExperienceList: experiences,
   }),
-  '/teacher/updateteacherworkexperienceinfo': adds<unknown, 'anyReply'>()({ workExperienceList: experiences }),
-  '/teacher/updateteachertrainingexperienceinfo': adds<unknown, 'anyReply'>()({ trainingExperienceList: experiences }),
+  '/teacher/updateteacherworkexperienceinfo': adds<unknown, 'anyReply'>(['teachers'])({
+    workExperienceList: experiences,
+  }),
+  '/teacher/updateteachertrainingexperienceinfo': adds<unknown, 'anyReply'>(['teachers'])({
+    trainingExperienceList: experiences,
+  }),
 }

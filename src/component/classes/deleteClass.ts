@@ -1,7 +1,6 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { ClassRow } from '@/records/classInfo'
 import { keptLists } from '@/service/classes/keptLists'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { removeArrayElement } from '@/service/text/listHelpers'
 import { refuseIfJoined } from './useRoster'
@@ -19,6 +18,5 @@ export async function deleteClass({ id, name, isDelete }: Pick<ClassRow, 'id' | 
   await change('/classes/deleteclassbyclassid', { id })
   const { classList } = keptLists
   if (classList) removeArrayElement(classList, id)
-  announce('classes')
   return true
 }

@@ -3,7 +3,6 @@ import type { CourseRow } from '@/records/course'
 import type { Id } from '@/records/id'
 import type { OlderClassRow } from '@/records/olderClass'
 import { keptLists } from '@/service/classes/keptLists'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
@@ -46,6 +45,5 @@ export async function deleteCourse({ id, name, isDelete }: Pick<CourseRow, 'id' 
   refuseIfChanged([], grown, `课程内的${named(grown)}`)
   await change('/course/deletecourse', { id })
   if (keptLists.courseList) removeArrayElement(keptLists.courseList, id)
-  announce('courses', 'classes', 'classHours')
   return true
 }

@@ -21,8 +21,6 @@ export interface Roster {
   classInfo: ClassInfo
   /** The rights by which a teacher may look at the students whom he has recruited. */
   recruiterTags: Tag[]
-  /** Students were taken out. */
-  onRemove: () => unknown
 }
 
 export const tellOfAddedStudents = () =>
@@ -38,11 +36,10 @@ export async function refuseIfJoined(classId: Id, known: Id[]) {
   refuseIfChanged([], joined, `班级学员（新增${joined.join('、')}）`)
 }
 
-/** Takes a student out of a class, if the user agrees; tells whether he is out. */
-export async function removeFromClass(classId: Id, stuId: Id, stuName: string): Promise<boolean> {
-  if (!(await confirmAlert(`确认将${stuName}小朋友从本班级中删除?`))) return false
+/** Takes a student out of a class, if the user agrees. */
+export async function removeFromClass(classId: Id, stuId: Id, stuName: string): Promise<void> {
+  if (!(await confirmAlert(`确认将${stuName}小朋友从本班级中删除?`))) return
   await change('/classstudent/deletebyclassidandstuid', { classId, stuId })
-  return true
 }
 
 /** The students of a class: who is in it, who may look at them, and how they leave. */
@@ -63,7 +60,7 @@ export function useRoster(roster: Roster) {
   const stuTag = ref(false)
 
   async function deleteStu({ id, stuName }: ClassStudent) {
-    if (await removeFromClass(roster.classInfo.id, id, stuName)) await roster.onRemove()
+    await removeFromClass(roster.classInfo.id, id, stuName)
     stuTag.value = false
   }
 
@@ -73,7 +70,6 @@ export function useRoster(roster: Roster) {
     await refuseIfJoined(classId, stuIds)
     await change('/jiaowu/deleteClassAllStu', { classId })
     stuTag.value = false
-    await roster.onRemove()
   }
 
   /** The first right that the teacher holds decides which students he may look at. */

@@ -1,6 +1,7 @@
 import { nextTick, onActivated, onDeactivated, onScopeDispose, watch } from 'vue'
+import type { Topic } from '#contracts/contract'
 import { whileLoadingScreen } from '@/app/busy'
-import { revisionOf, type Topic } from '@/service/remote/announcements'
+import { revisionOf } from '@/service/remote/announcements'
 import { tellLoadError } from '@/service/remote/errors'
 
 /** When what a screen shows is loaded again. After a change whose reply was lost it always is. */
@@ -44,7 +45,8 @@ export function useReload(reload: () => unknown, { shows = [], onEveryEntry = fa
     if (onEveryEntry) loaded = undefined
   }
 
-  watch(revision, catchUp)
+  // Whoever made the change goes on first: he may load what he shows by himself, or leave.
+  watch(revision, () => setTimeout(catchUp))
   onActivated(() => {
     isShown = true
     return catchUp()

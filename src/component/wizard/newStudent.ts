@@ -2,7 +2,6 @@ import { checkAlert, type PromptText, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
@@ -70,6 +69,5 @@ export async function registerFromPayment(payment: WriteoffInfo): Promise<Id> {
     mustFillIn: { name: stuName, relationship: fmRole, sex: stuSex === '男', userPhone: fmPhone, age },
   }
   const { enrollId } = await change('/newEnroll/newEntryStu', { stuInfo })
-  announce('students')
   return enrollId
 }

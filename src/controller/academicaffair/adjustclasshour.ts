@@ -6,7 +6,6 @@ import { chooseOption, type Option } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
 import type { UnfinishedClasshour } from '@/records/olderClass'
 import { refuseIfAdjusted } from '@/service/classes/classHourChanges'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { dashed } from '@/service/values/days'
@@ -24,7 +23,6 @@ export function adjustclasshourCtrl() {
   const ask = async () =>
     (await req('/classhour/getunfinishedclasshourlistbyclassid', { classId })).unfinishedClasshourList
   const { value, hasFailed, load } = useLoaded(ask, { shows: ['classHours'] })
-  const changed = () => announce('classHours', 'classes')
 
   const rowOf = (id: Id, rows = value.value) => rows?.find(({ classhourId }) => isSame(classhourId, id))
 
@@ -63,11 +61,9 @@ export function adjustclasshourCtrl() {
     if (action === 'postpone') {
       await checkHour(row)
       await change('/classhour/delayclassbyclasshourid', { classhourId })
-      changed()
     } else if (action && (await checkAlert(`${classDate} ${weekday}\n确认删除该课时？`)) === '确定') {
       await checkHour(row)
       await change('/classhour/delClasshour', { classhourId })
-      changed()
     }
   }
 
@@ -82,7 +78,6 @@ export function adjustclasshourCtrl() {
       await change('/classhour/updatetheclasshourbyclassdate', { classhourId: movedId, ...lesson })
     } else await change('/classhour/addClasshour', { classId, ...lesson })
     isTiming.value = false
-    changed()
   }
 
   return {

@@ -4,7 +4,6 @@ import { ask, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import type { ChosenCourse } from '@/screens/pickers'
 import { teachingModes } from '@/service/classes/teachingModes'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { currentDay } from '@/service/values/days'
@@ -77,7 +76,6 @@ export function OpenClassCtrl() {
     if (typeof request === 'string') return showAlert(request)
     if (student) return finish('TU422insertcomrecord', { classData: request })
     await change('/classes/createclassdetail', request)
-    announce('classes', 'classHours', 'students')
     await finish('my.coursemanagement', { createdFor: form.course })
   }
 

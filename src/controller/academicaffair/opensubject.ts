@@ -8,7 +8,6 @@ import type { AbsenceRule } from '@/records/olderClass'
 import { leaveRuleOf, leaveRules } from '@/service/classes/leaveRules'
 import { teachingModes } from '@/service/classes/teachingModes'
 import { config } from '@/service/reference/config'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { runState } from '@/service/session/runState'
@@ -126,7 +125,6 @@ export function OpenSubjectCtrl() {
       absenceLimit: '',
       courseMediaList: form.imgs.map((link) => ({ mediaName: link, mediaLink: link, mediaType: 1, type: 4 }) as const),
     })
-    announce('courses')
     shortToast('添加成功')
     await leave()
   }

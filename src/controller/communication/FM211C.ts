@@ -1,6 +1,5 @@
 import { computed } from 'vue'
 import { showAlert } from '@/app/prompts'
-import { announce } from '@/service/remote/announcements'
 import { change } from '@/service/remote/requests'
 import { useMessage } from './message/useMessage'
 
@@ -21,7 +20,6 @@ export function FM211CCtrl() {
   async function plan({ type, text }: (typeof plans)[number]) {
     if (type === status.value) return
     await change('/notification/newsDetailsLeaveOrder', { id: message.id, type })
-    announce('attendance')
     await showAlert(`${text}成功!`)
     await message.back()
   }

@@ -1,7 +1,6 @@
 import { confirmAlert, showAlert } from '@/app/prompts'
 import type { MessageDetail } from '@/records/message'
 import { askEntries, refuseIfDecided } from '@/service/classes/markStudent'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { slashed } from '@/service/values/days'
@@ -24,7 +23,6 @@ export function FM211ParentLeaveCtrl() {
       await refuseIfDecided(mark, stored.state)
     }
     await change('/jiaowu/updateKaoQin', { ...mark, teacherId: getLogin.orgTeacherId })
-    announce('attendance', 'charges')
     await showAlert(`设置${state}成功。`)
   }
 

@@ -10,7 +10,6 @@ import type { MediaItem } from '@/records/mediaItem'
 import type { Recipients } from '@/records/notice'
 import { selPhoto, shotPhoto } from '@/service/media/media'
 import { type Recipient, studentsIn, teachersIn } from '@/service/notices/recipients'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, Refusal, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -78,7 +77,6 @@ export function TU522Ctrl() {
       if (gone) throw new Refusal(`有${gone}位发送对象已被删除或合并，现已去除，请核对后再发送。`, '', {})
       throw error
     }
-    announce('notices')
     shortToast('发送成功')
     await finish()
   }

@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
 import { go, useScreen } from '@/app/history'
 import { Alert } from '@/app/prompts'
-import { announce } from '@/service/remote/announcements'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
 
@@ -21,7 +20,6 @@ export function TU4211Ctrl() {
     if (!two) return Alert('合并数目必须为2')
     const pair = { enrollIdOne: one.enrollId, enrollIdTwo: two.enrollId }
     const { result: enrollId } = await failsAs('合并失败', change('/enroll/combinestudent', pair))
-    announce('anything')
     await go('TU421stuinfochange', { enrollId })
   }
 

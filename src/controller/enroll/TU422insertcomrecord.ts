@@ -4,7 +4,6 @@ import { ask, back, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { PayerChoice } from '@/records/intake'
-import { announce } from '@/service/remote/announcements'
 import { tellLoadError } from '@/service/remote/errors'
 import { req } from '@/service/remote/requests'
 import { lastOpened } from '@/service/students/lastOpened'
@@ -104,7 +103,6 @@ export function InsertcomrecordCtrl() {
     if (problem) return showAlert(problem)
     if (intake) await saveIntake(form, payer.payerName, intake)
     else await saveEntry(enrollId!, payer.payerName)
-    announce('students', 'charges', 'classes', 'cashFlow')
     if (!intake) return leave()
     shortToast('录入成功')
     await (forClass

@@ -3,7 +3,6 @@ import { ask, useScreen } from '@/app/history'
 import { checkAlert2, prompt, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { pickPortrait } from '@/component/people/pickPortrait'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
@@ -85,7 +84,6 @@ export function TU423Ctrl() {
       if (!(await checkAlert2(question))) return
     }
     await change('/enrollfm/createenrollrelative', { ...form, ...link })
-    announce('students')
     await finish('TU42stustatus', { enrollId })
   }
 

@@ -3,7 +3,6 @@ import { ask, useScreen } from '@/app/history'
 import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
 import type { FmInfo } from '@/records/profile'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -58,7 +57,6 @@ export function TU424Ctrl() {
     if (isFirstEnrollFm) return showAlert('家长为学员常联系人，不可直接删除，请在移交后再进行删除。')
     if (!(await checkAlert2(`${name}\n删除后，家长将与学员解除关联，确定删除吗？`))) return
     await change('/enrollfm/deleteFm', link())
-    announce('students')
     await finish()
   }
 

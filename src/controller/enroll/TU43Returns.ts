@@ -7,7 +7,6 @@ import type { LoadedCharge } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import { payerOf } from '@/service/fees/chargeTerms'
 import { checkMoney, toCents } from '@/service/fees/money'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { tellLoadError } from '@/service/remote/errors'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
@@ -61,7 +60,6 @@ export function TU43ReturnsCtrl() {
     const others = charges.length ? `\n该学员还有${charges.join('、')}。` : ''
     if (!(await confirmAlert(['退费成功，是否将学员设置为', { warning: '流失学员' }, `？${others}`]))) return
     await change('/newEnroll/updateEnrollStatusOrOriginType', { enrollId, leftTag: true })
-    announce('students')
   }
 
   async function save() {

@@ -1,7 +1,6 @@
 import { computed, reactive } from 'vue'
 import { ask, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
@@ -33,7 +32,6 @@ export function TU149Controller() {
 
   /** A screen with nothing preset stays for the next student. */
   async function succeed(text: string) {
-    announce('attendance', 'charges')
     await showAlert(text)
     if (locks.upper || locks.lower) await finish()
     else resetInfo()

@@ -7,7 +7,6 @@ import { letterRows } from '@/component/lists/letterRows'
 import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { ExchangeClass, Receiver } from '@/records/handover'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -42,7 +41,6 @@ export function TU1461choosestuCtrl() {
     if (!enrollIdList.length) return showAlert('交接失败，请至少选择一个学员')
     const params = { orgTeacherId: receiver.teacherId, enrollIdList }
     await change('/orgteacher/changeenrollteacherbyorgteacheridandenrollid', params)
-    announce('students')
     await showAlert('交接成功')
     await finish('teacherworklist', { orgTeacherId })
   }
@@ -83,7 +81,6 @@ export function TU1462Ctrl() {
     const params = { beChangedorgTeacherId: orgTeacherId, selectOrgTeacherId: receiver.teacherId, classIdList }
     const reply = await change('/orgteacher/changeclassteacherbyorgteacheridandclassid', params)
     if (!reply?.isChanged) return showAlert('交接失败，请至少选择一个班级')
-    announce('teachers', 'classes', 'classHours')
     await showAlert('交接成功')
     await finish('teacherworklist', { orgTeacherId })
   }

@@ -4,7 +4,6 @@ import { showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { StudentGroup } from '@/records/handover'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 
 /** What one teacher has yet to hand over. */
@@ -30,7 +29,6 @@ export function teacherworklistController() {
 
   async function setDismissed(dismissTag: boolean) {
     await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
-    announce('teachers')
     await load()
   }
 

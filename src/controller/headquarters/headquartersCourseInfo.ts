@@ -3,7 +3,6 @@ import { askAndSave, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { CourseViewer } from '@/records/headquarters'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -26,7 +25,6 @@ export function headquartersCourseInfoCtrl() {
 
   async function save(list: { courseIds: Id[] } | { teacherIds: Viewer[] }) {
     await change('/headquarters/setHeadquartersCourseInfo', { orgId, headquartersCourseId, ...list })
-    announce('courseware')
   }
 
   function chooseCourses() {

@@ -5,7 +5,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import type { AdjustableClassHour } from '@/records/adjustment'
 import { changeClassHours, refuseIfAdjusted } from '@/service/classes/classHourChanges'
 import { farAway, nearestToNow } from '@/service/classes/classHours'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 
@@ -106,7 +105,6 @@ export function ACHClassHourCtrl(scrollTo: (position: number) => void) {
   }
 
   async function succeed() {
-    announce('classHours')
     shortToast('调整课时成功')
     closePopups()
     await load()

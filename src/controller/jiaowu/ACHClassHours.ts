@@ -9,7 +9,6 @@ import { chooseDay } from '@/component/sheets/chooseDay'
 import type { BatchClass } from '@/records/adjustment'
 import type { Id } from '@/records/id'
 import { changeClassHours } from '@/service/classes/classHourChanges'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
@@ -114,7 +113,6 @@ export function ACHClassHoursCtrl() {
   async function submit() {
     if (!classIds.value.length) return showAlert('请选择需要调整的课时')
     if (!(await (type === '调整' ? move() : takeOut()))) return
-    announce('classHours')
     shortToast('批量调整课时成功')
     await finish()
   }

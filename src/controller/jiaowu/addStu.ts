@@ -7,7 +7,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { StudentChoice } from '@/records/classStudent'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
@@ -89,7 +88,6 @@ export function addStuCtrl() {
       if (!stuIdList.length) return showAlert('请选择至少1个学员！')
       const joining = kind === 1 ? { type: kind, stuIdList } : { type: kind, stuId: stuIdList[0], spendId }
       await change('/classstudent/addStudent', { classId: classId!, ...joining })
-      announce('classes', 'students')
     }
     await answer({ hascheckedlist: stuIdList, stuList: stuList.value })
   }

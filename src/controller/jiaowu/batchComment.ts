@@ -7,7 +7,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { mayDropChanges } from '@/component/works/changes'
 import type { MediaItem } from '@/records/mediaItem'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 
 /** One comment for several students of a class hour who have none yet. */
@@ -45,7 +44,6 @@ export function batchCommentCtrl() {
     const stuIds = ticks.rows.map(({ id, type }) => ({ id, type }))
     const comment = { courseRemark: courseRemark.value, audio: audio.value ?? undefined, isDraft }
     await change('/classhourstudent/batchSetREInfo', { classhourId, stuIds, ...comment })
-    announce('classHours')
     showAlert(isDraft ? '保存草稿成功!' : '发布成功!')
     await finish()
   }

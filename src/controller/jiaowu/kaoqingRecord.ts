@@ -7,7 +7,6 @@ import { useMailExport } from '@/component/reports/useMailExport'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { AttendanceState } from '@/records/classhour'
 import { markStudent } from '@/service/classes/markStudent'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { tellLoadError } from '@/service/remote/errors'
 import { Refusal, req } from '@/service/remote/requests'
@@ -32,7 +31,6 @@ async function mark(row: Row, state: AttendanceState, check = state === '请假'
     })
     return decided && mark(row, decided, false)
   }
-  announce('attendance', 'charges')
   return state
 }
 

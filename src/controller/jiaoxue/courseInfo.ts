@@ -5,7 +5,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceCode } from '@/records/classAttendance'
 import type { AttendanceState } from '@/records/classhour'
 import { refuseIfAnyDecided } from '@/service/classes/markStudent'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
@@ -90,7 +89,6 @@ export function courseInfoCtrl() {
       classhourStudentAttendanceList,
     })
     isCorrecting.value = false
-    announce('attendance', 'charges')
     await load()
   }
 

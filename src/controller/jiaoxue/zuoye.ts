@@ -6,7 +6,6 @@ import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { contentOf, mayDropChanges } from '@/component/works/changes'
 import type { ZuoyeRecord } from '@/records/homework'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { daysFromNow, getMyDay } from '@/service/values/days'
 
@@ -92,7 +91,6 @@ export function zuoyeCtrl() {
     record.value!.deadline = deadline
     // What was typed while it was sent isn't published yet.
     isChange.value = isChanged()
-    announce('classHours')
     await showAlert('发布成功!')
   }
 

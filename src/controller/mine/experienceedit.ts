@@ -5,7 +5,6 @@ import { shortToast, showAlert } from '@/app/prompts'
 import { editText } from '@/component/sheets/editText'
 import type { Id } from '@/records/id'
 import { type Experience, experienceCodes } from '@/records/ownProfile'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
@@ -88,7 +87,6 @@ export function experienceeditCtrl() {
     }
     await askIfUnanswered('/teacher/updateteacherworkexperienceinfo')
     await change('/teacherexperience/deleteteacherexperience', { teacherExperienceIdList: removedIds })
-    announce('teachers')
     await save[type]()
     shortToast('保存成功')
     await finish()

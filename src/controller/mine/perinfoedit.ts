@@ -5,7 +5,6 @@ import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
 import { type ExperienceKind, type OwnProfile, studentQuantities } from '@/records/ownProfile'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadTeacherProfile } from '@/service/session/profile'
@@ -37,7 +36,6 @@ export function PerInfoEditCtrl() {
     const dates = { teacherBirthday: dateOf(wanted.teacherBirthday), employmentDate: dateOf(wanted.employmentDate) }
     const params = { teacherInfo: { ...wanted, ...dates } }
     teacherInfo.value = (await change('/teacher/updateteacherinfo', params)).teacherInfo
-    announce('teachers')
   }
 
   async function show() {

@@ -7,7 +7,6 @@ import { useUploads } from '@/component/works/useUploads'
 import type { FollowTask, TaskStudent } from '@/records/followTask'
 import type { FollowUpRecord } from '@/records/followUp'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
@@ -99,7 +98,6 @@ export function stuFollowTaskCtrl() {
     await renewPlan(shown)
     await uploads.save(change('/revisitTask/addFollowTask', { orgId, id, ...entry }), entry.media)
     published = entry.media
-    announce('students')
     await finish()
   }
 

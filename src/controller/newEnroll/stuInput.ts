@@ -2,7 +2,6 @@ import { back, go, route, useGoBack, useOpenScreen, useScreen } from '@/app/hist
 import { checkAlert, type PromptText, showAlert } from '@/app/prompts'
 import { confirmNewStudent } from '@/component/wizard/newStudent'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { useIntakeForm } from './stuInput/form'
@@ -43,7 +42,6 @@ export function stuInputCtrl() {
     }
     const params = { stuInfo, ...recommendation() }
     const { enrollId } = await change('/newEnroll/newEntryStu', params)
-    announce('students')
     await goOn(enrollId)
   }
 

@@ -3,7 +3,6 @@ import { ask, back, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { change } from '@/service/remote/requests'
 
 const roles = { 1: '主课老师', 2: '助教老师' } as const
@@ -39,7 +38,6 @@ export function addTeacherAttendanceCtrl() {
     const { teacherId, type } = form
     if (!teacherId) return showAlert('请添加老师')
     await change('/classhourteacher/teachercreateforteacher', { classhourId, teacherId, type })
-    announce('attendance')
     await finish()
   }
 

@@ -6,7 +6,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption, type Option } from '@/component/sheets/chooseOption'
 import { type AttendanceDetail, type DetailStudent, detailStates, stateChanges } from '@/records/classAttendance'
 import { refuseIfAnyDecided } from '@/service/classes/markStudent'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -74,7 +73,6 @@ export function classAttendanceEditCtrl() {
       teacherState: '管理老师',
       state: stateChanges[option],
     })
-    announce('attendance', 'charges')
     await load()
   }
 

@@ -3,7 +3,6 @@ import { ask, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
 import type { TeacherByRole } from '@/screens/pickers'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { useExpectedAttendance } from './expectedAttendance'
@@ -43,7 +42,6 @@ export function fillAttendanceCtrl() {
       })),
     }
     await change('/classhour/fillattendanceforstudent', attendance)
-    announce('attendance', 'charges')
     await leave()
   }
 

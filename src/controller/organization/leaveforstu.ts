@@ -1,7 +1,6 @@
 import { useScreen } from '@/app/history'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ExpectedStudent } from '@/records/classAttendance'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { useExpectedAttendance } from './expectedAttendance'
@@ -18,7 +17,6 @@ export function leaveforstuCtrl() {
     return chooseOption(stuName, options, async (chosen) => {
       const answer = { classhourId, stuId, type: chosen === '预计出勤', userId: getLogin.id }
       await change('/classhourstudent/setleaveorattendance', answer)
-      announce('attendance')
       return true
     })
   }

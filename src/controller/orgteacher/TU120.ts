@@ -1,7 +1,6 @@
 import { useScreen } from '@/app/history'
 import { checkAlert, showAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { failsAs } from '@/service/remote/failsAs'
 import { change, req } from '@/service/remote/requests'
@@ -37,7 +36,6 @@ export function TU120Controller() {
     const grantList = roles.filter(([role]) => wanted.has(role)).map(([, code]) => code)
     const params = { userId: getLogin.id, orgId: getLogin.orgId, orgTeacherId, grantList }
     await change('/grant/updatebyorgidanduseridfororgteacher', params, { confirmedBy: 'anyReply' })
-    announce('teachers')
   }
 
   async function passHeadship() {

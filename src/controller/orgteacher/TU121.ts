@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
 import { useGoBack, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 
@@ -24,7 +23,6 @@ export function TU121Controller() {
     const teacher = { orgId: getLogin.orgId, name: form.name.trim() || aliasName, phone, aliasName }
     const reply = await change('/jigou/addTeach', teacher)
     if (!reply?.id) return showAlert(`已通过系统发送邀请给${aliasName}老师，请等待确认。`)
-    announce('teachers')
     await showAlert('添加老师成功')
     await answer(reply.id)
   }

@@ -8,7 +8,6 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
 import type { Id } from '@/records/id'
 import type { TeacherProfile } from '@/records/orgTeacher'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { tellLoadError } from '@/service/remote/errors'
 import { change, req } from '@/service/remote/requests'
@@ -57,7 +56,6 @@ export function TU1223Ctrl() {
   /** Shows what is stored by now, also where the own profile can't be loaded anew. */
   async function keep(changes: Partial<TeacherProfile>) {
     Object.assign(teacher.value!, changes)
-    announce('teachers')
     if (isSame(orgTeacherId, getLogin.orgTeacherId)) await loadTeacherProfile(orgId).catch(tellLoadError)
   }
 

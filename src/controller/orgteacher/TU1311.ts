@@ -5,7 +5,6 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { ChargeForMove } from '@/records/chargeInfo'
 import type { ChosenClass } from '@/records/enrolment'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
@@ -68,7 +67,6 @@ export function TU1311Ctrl() {
       changeAfterChargeId: charge.value.chargeId,
       stuId,
     })
-    announce('students', 'classes')
     await finish()
   }
 

@@ -4,7 +4,6 @@ import { confirmAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Id } from '@/records/id'
 import type { Grant } from '@/records/orgTeacher'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { keyPosts } from '@/service/session/keyPosts'
@@ -66,7 +65,6 @@ export function teacherInfoController() {
       turned.value = {}
     }
     if (isOwn) getLogin.roleList = { ...grant.value }
-    announce('teachers')
   }
 
   /** The posts of who is dismissed come to the viewer, whose grant is loaded with the teacher. */
@@ -75,7 +73,6 @@ export function teacherInfoController() {
     await load()
     if (!(await confirmAlert(dismissTag ? dismissalQuestion(grant.value) : '您确定将该老师设为在职嘛？'))) return
     await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
-    announce('teachers')
     await load()
   }
 

@@ -6,7 +6,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { Id } from '@/records/id'
 import type { BookableStudent, TrialChargeRow } from '@/records/trial'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { seachName } from '@/service/text/searchRows'
@@ -90,7 +89,6 @@ export function moreStuOrderTryCoursePackCtrl() {
     }))
     await checkTime()
     await change('/enrollaudition/orderTryCourseStus', { orgId, classhourId, tryList })
-    announce('attendance')
     await finish()
   }
 

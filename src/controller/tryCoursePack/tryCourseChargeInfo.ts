@@ -9,7 +9,6 @@ import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { ChargeBooking, TrialChargeDetail, TrialChargeStandard } from '@/records/trial'
 import { moneyShowTxt } from '@/service/fees/money'
 import { noEnd, unlimited } from '@/service/fees/trialTerms'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { tellLoadError } from '@/service/remote/errors'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
@@ -91,7 +90,6 @@ export function tryCourseChargeInfoCtrl() {
       chargeDate: new Date(chargeDateTxt),
       validTime: validTimeTxt === noEnd ? undefined : new Date(validTimeTxt),
     })
-    announce('cashFlow', 'charges')
     return true
   }
 
@@ -140,7 +138,6 @@ export function tryCourseChargeInfoCtrl() {
     const bookings = form.value!.pricestandardList.flatMap(({ classhourList }) => classhourList)
     refuseIfChanged(state, bookings.find((each) => isSame(each.enrollAuditionId, enrollAuditionId))?.state, '预约状态')
     await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
-    announce('attendance', 'charges', 'students')
     await follow().catch(tellLoadError)
   }
 

@@ -4,7 +4,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { TrialChargeRow } from '@/records/trial'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change } from '@/service/remote/requests'
@@ -29,7 +28,6 @@ export function tryCourseChargeListCtrl() {
     const { active } = await allChargesOf(enrollId)
     refuseIfChanged(charge.price, active.find(({ id }) => isSame(id, charge.id))?.price, '试课金额')
     await change('/chargeTryClsh/offTryCharge', { orgId: getLogin.orgId, enrollId, tryCourseChargeId: charge.id })
-    announce('cashFlow', 'charges')
     removeArrayElement(charges.value!.active, charge.id)
     charges.value!.cancelled.push(charge)
   }

@@ -3,7 +3,6 @@
 import { onScopeDispose } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import type { FeedKey, WorkRecord } from '@/records/work'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { runState } from '@/service/session/runState'
@@ -37,7 +36,6 @@ export async function publishDynamic(dynamic: Omit<ParamsOf<'/homepage/addWork'>
   const { orgTeacherId } = getLogin
   const { id } = await change('/homepage/addWork', { orgTeacherId, ...dynamic })
   for (const listener of listeners) listener.published?.()
-  announce('feed')
   return id
 }
 

@@ -1,30 +1,15 @@
 import { reactive } from 'vue'
+import type { Changed, Topic } from '#contracts/contract'
 
-/** The kinds of stored things that one screen changes while others show them. In the order of the alphabet. */
-export type Topic =
-  | 'attendance'
-  | 'cashFlow'
-  | 'charges'
-  | 'classes'
-  | 'classHours'
-  | 'courses'
-  | 'feed'
-  | 'courseware'
-  /** Competitions, their links and their enrolments. */
-  | 'matches'
-  /** Those that were sent. */
-  | 'notices'
-  /** Who they are, and which classes they are in. */
-  | 'students'
-  /** Who they are, their rights and their posts. */
-  | 'teachers'
-
-const counts = reactive(new Map<Topic | 'anything', number>())
+const counts = reactive(new Map<Changed, number>())
 /** Not reactive, so that the shown screen doesn't load again. */
 let forNextEntry = 0
 
-/** Says that stored things have changed, so that the screens that show them load again; "anything" reaches them all. */
-export function announce(...topics: (Topic | 'anything')[]): void {
+/**
+ * Says that stored things have changed, so that the screens that show them load again. A write does this by itself, with
+ * what its contract names.
+ */
+export function announce(...topics: Changed[]): void {
   for (const topic of topics) counts.set(topic, (counts.get(topic) ?? 0) + 1)
 }
 

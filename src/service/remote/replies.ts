@@ -3,6 +3,8 @@
  * another of them. Here a reply is made what its type says, so that no reader has to think of that.
  */
 
+import type { Changed } from '#contracts/contract'
+import changes from './changes.json'
 import confirmations from './confirmations.json'
 import replyShapes from './replyShapes.json'
 
@@ -60,3 +62,6 @@ export function confirms(path: string, reply: unknown, confirmedBy = (confirmati
   // A list that the service left out has become an empty one.
   return Boolean(value) && !isNo(value) && value.length !== 0
 }
+
+/** What the write changes, by its contract; nothing for a path that only reads. */
+export const changesOf = (path: string) => (changes as Record<string, Changed[]>)[path] ?? []

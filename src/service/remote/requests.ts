@@ -3,7 +3,7 @@ import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contra
 import { whileBusy, whileReading } from '@/app/busy'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
-import { cashFlow, deeds, studentMoney } from './deeds'
+import { deeds } from './deeds'
 import { getLogin } from './environment'
 import { askIfUnanswered, noteWrite } from './unanswered'
 import { sendOnce, untilAnswered } from './untilAnswered'
@@ -91,9 +91,11 @@ export async function sendSigned<Reply extends { status: number }>(
 interface Exchange {
   isRead?: boolean
   confirmedBy?: string
+  storesNothing?: boolean
 }
 
-async function exchange(path: string, params: unknown, { isRead, confirmedBy }: Exchange): Promise<unknown> {
+async function exchange(path: string, params: unknown, sent: Exchange): Promise<unknown> {
+  const { isRead, confirmedBy, storesNothing } = sent
   function post(ticket: string) {
     const request = {
       method: 'POST',
@@ -117,9 +119,10 @@ async function exchange(path: string, params: unknown, { isRead, confirmedBy }: 
   }
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
   // Loaded now, as it is too large for the first script.
-  const { withEmpties, confirms } = await import('./replies').catch(() => Promise.reject(new Failure()))
+  const { withEmpties, confirms, changesOf } = await import('./replies').catch(() => Promise.reject(new Failure()))
   const whole = withEmpties(path, reply)
   if (!isRead && !confirms(path, whole, confirmedBy)) throw new Refusal('', '', Object(whole))
+  if (!storesNothing) announce(...changesOf(path))
   return whole
 }
 
@@ -146,9 +149,9 @@ interface WriteOptions extends Options {
   enrollId?: Id
 }
 
-function send(path: string, params: unknown, { quiet, confirmedBy }: WriteOptions) {
-  const reply = exchange(path, params, { confirmedBy })
-  return quiet ? reply : whileBusy(reply)
+function send(path: string, params: unknown, options: WriteOptions) {
+  const reply = exchange(path, params, options)
+  return options.quiet ? reply : whileBusy(reply)
 }
 
 const countsTwice = (path: string): path is AddingPath => path in deeds
@@ -168,7 +171,7 @@ async function write(path: WritePath, params: unknown, options: WriteOptions) {
 }
 
 /**
- * Sends a change and gives its reply. One that the service doesn't confirm is refused, and one that gets no answer is a
+ * Sends a change and gives its reply. The screens that show what it changes load again. One that the service doesn't confirm is refused, and one that gets no answer is a
  * `LostReply`, so that the user is told. If that one counts twice, he is asked before the next of its kind is sent.
  */
 export async function change<P extends WritePath>(
@@ -181,11 +184,7 @@ export async function change<P extends WritePath>(
   // Without a question there must be no `await` here: the overlay has to be up before a second tap.
   const question = countsTwice(path) && askIfUnanswered(path, enrollId)
   if (question) await question
-  const reply = await (storesNothing ? send : write)(path, params, options)
-  if (countsTwice(path) && !storesNothing && [studentMoney, cashFlow].includes(deeds[path])) {
-    announce('cashFlow', 'charges', 'students', 'classes')
-  }
-  return reply as ReplyOf<P>
+  return (await (storesNothing ? send : write)(path, params, options)) as ReplyOf<P>
 }
 
 /** Fetches a plain address: the body, parsed where it is JSON, or false on any failure. */

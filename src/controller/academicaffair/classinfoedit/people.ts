@@ -4,7 +4,6 @@ import { showAlert } from '@/app/prompts'
 import { removeFromClass } from '@/component/classes/useRoster'
 import type { Id } from '@/records/id'
 import type { OlderClassStudent } from '@/records/olderClass'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { getRole, getTeacherRole } from '@/service/session/permissions'
 import { candidatesFor, idsOf, type Role } from '../olderFields'
@@ -19,7 +18,6 @@ export function useTeachers({ classId, info, load, holdinfo }: StoredClass) {
       }
       await change('/classauxteacher/createlistbyclassid', { classId, teacherIdList })
     } finally {
-      announce('classes')
       await load()
     }
   }
@@ -48,7 +46,7 @@ export function useStudents({ classId, info, load }: StoredClass) {
   }
 
   async function deletestu({ stuId, stuName }: OlderClassStudent) {
-    if (await removeFromClass(classId, stuId, stuName)) announce('classes', 'students')
+    await removeFromClass(classId, stuId, stuName)
     isRemoving.value = false
   }
 

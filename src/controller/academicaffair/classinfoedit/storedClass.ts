@@ -6,7 +6,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import type { Id } from '@/records/id'
 import type { MakeupLesson, OlderClass } from '@/records/olderClass'
 import { leaveRuleOf } from '@/service/classes/leaveRules'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
@@ -116,7 +115,6 @@ export function useStoredClass(classId: Id) {
       return
     }
     await saveBasics(wanted)
-    announce('classes')
     if (!changed) {
       info.value = wanted
       return
@@ -125,7 +123,6 @@ export function useStoredClass(classId: Id) {
       await updateclassdetail(wanted, changed, 'makeups' in changes)
       field = changed
     } finally {
-      announce('classHours')
       await load()
     }
   }

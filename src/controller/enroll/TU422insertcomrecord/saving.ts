@@ -1,7 +1,6 @@
 import type { IntakeBase } from '#contracts/intakeFields'
 import { countOrEmpty } from '@/app/values'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { change, Refusal, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
 import { assignClasses, type IntentForm, isTrial, recordText } from './form'
@@ -67,7 +66,6 @@ export function useEntrySaving(form: IntentForm) {
   async function classIdsOf() {
     if (form.classData) {
       const made = await change('/jiaowu/createClass', form.classData)
-      announce('classes')
       if (made && 'id' in made) assignClasses(form, [{ classId: made.id, className: made.name }])
     }
     return form.classes.map(({ classId }) => classId)

@@ -32,7 +32,6 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
     })
     if (sent === undefined) return
     shortToast('续费提醒信息发送成功')
-    await student.load()
   }
 
   async function invalidate() {
@@ -44,7 +43,6 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
       '费用状态',
     )
     await change('/charge/invalidCharge', { chargeId })
-    await student.changed('charges', 'classes')
   }
 
   const askPaid = async () => (await req('/charge/getChargeInfo', { chargeId, type: 3 })).realChargeNum
@@ -55,7 +53,6 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
     if (!(await confirmAlert(question))) return
     refuseIfChanged(paid, await askPaid(), '已缴金额')
     await change('/charge/removeCharge', { chargeId, orgId: getLogin.orgId })
-    await student.changed('charges', 'classes', 'cashFlow')
   }
 
   const isOver = chargeStatus === '已经结束' || chargeStatus === '已经欠费'

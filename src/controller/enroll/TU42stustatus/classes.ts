@@ -51,7 +51,6 @@ export function useClasses(student: StoredStudent) {
   async function leave({ classesId: classId, classname }: StudyingClass) {
     if (!(await confirmAlert(`${classname}\n您确定要退出班级吗？`))) return
     await change('/classstudent/deletebyclassidandstuid', { classId, stuId: stuId.value })
-    await student.changed('classes')
   }
 
   /** The charge that is linked now stands first. */
@@ -71,7 +70,6 @@ export function useClasses(student: StoredStudent) {
     const linked = { classId: ownClass.classesId, chargeId, enrollId }
     await failsAs('关班级联费用变更失败', change('/enroll/changeClassCharge', linked))
     isLinking.value = false
-    await student.changed('charges')
   }
 
   async function openMenu(ownClass: StudyingClass) {

@@ -8,7 +8,6 @@ import { waitingRenewal } from '@/component/fees/startWriteoff'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { FeeCard } from '@/records/chargeInfo'
 import type { OtherFee } from '@/records/otherPrice'
-import { announce } from '@/service/remote/announcements'
 import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { openCardMenu } from './cardMenu'
@@ -87,7 +86,6 @@ export function useFees(student: StoredStudent, afterRenewal?: Route) {
     }, '该费用')
     await change('/charge/deleteOtherChargeHistory', { otherChargeId: id })
     student.trace.card!.otherPriceList = otherFees.value.filter((fee) => !isSame(fee.id, id))
-    announce('charges', 'cashFlow')
   }
 
   async function openOtherFee(fee: OtherFee) {

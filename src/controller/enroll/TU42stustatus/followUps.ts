@@ -56,7 +56,6 @@ export function useFollowUps(student: StoredStudent) {
     isWriting.value = false
     draft.value = emptyDraft()
     type.value = anyType
-    await student.changed()
   }
 
   return reactive({

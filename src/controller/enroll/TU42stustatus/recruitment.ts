@@ -20,13 +20,11 @@ export function useRecruitment(student: StoredStudent) {
     if (!chosen?.length) return
     const teacherId = chosen[0].orgTeacherId
     await change('/newEnroll/changeStuEnrollTeacher', { teacherId, enrollId })
-    await student.changed()
   }
 
   async function saveOrigin(origin: Origin) {
     const studentInfoForChange = { ...origin, enrollId }
     await change('/enroll/updatestudentinfoforchange', { studentInfoForChange })
-    await student.changed()
   }
 
   async function chooseReferrer() {

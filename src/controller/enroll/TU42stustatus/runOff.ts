@@ -40,7 +40,6 @@ export function useRunOff(student: StoredStudent) {
     await change(path, sent)
     isOpen.value = false
     shortToast(success)
-    await student.changed('classes')
   }
 
   function setLost() {

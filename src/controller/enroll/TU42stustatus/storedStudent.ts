@@ -2,7 +2,6 @@ import { computed, reactive } from 'vue'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Id } from '@/records/id'
 import type { StudentRecord } from '@/records/student'
-import { announce, type Topic } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { getRole } from '@/service/session/permissions'
@@ -27,7 +26,7 @@ export function refuseIfStateChanged(shown: StudentRecord | undefined, stored: S
 /** The student as the service keeps him, read anew on every entry and after every change. */
 export function useStoredStudent(enrollId: Id) {
   const request = () => askStudent(enrollId)
-  const { value, hasFailed, load } = useLoaded(request, { onEveryEntry: true })
+  const { value, hasFailed, load } = useLoaded(request, { shows: ['students'], onEveryEntry: true })
   /** The tabs are drawn once the record is there. */
   const record = computed(() => value.value!)
   const trace = computed(() => record.value.enrollStatusTrace)
@@ -54,11 +53,6 @@ export function useStoredStudent(enrollId: Id) {
     /** Keeps a deed from resting on a part of the record that a colleague has changed. */
     async refuseIfChanged(part: (record: StudentRecord) => unknown, what: string) {
       refuseIfChanged(part(record.value), part(await request()), what)
-    },
-    /** After a change to the student, which other screens show under these topics too. */
-    changed(...topics: Topic[]) {
-      announce('students', ...topics)
-      return load()
     },
   })
 }

@@ -37,7 +37,6 @@ export function useTrials(student: StoredStudent) {
       enrollStatus: '无意向',
       validStatus: false,
     })
-    await student.changed()
   }
 
   async function openBooking(course: TrialCourse, booking: TrialBooking) {
@@ -48,7 +47,6 @@ export function useTrials(student: StoredStudent) {
       '预约状态',
     )
     await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId, auditionStatus: '取消预约' })
-    await student.changed('attendance')
   }
 
   return {

@@ -1,5 +1,4 @@
 import { useLoaded } from '@/component/loading/useLoaded'
-import { announce } from '@/service/remote/announcements'
 import { failsAs } from '@/service/remote/failsAs'
 import { objCompare } from '@/service/values/recordDiff'
 
@@ -17,7 +16,6 @@ export function useStoredProfile<Profile>(ask: () => Promise<Profile>) {
     if (!Object.keys(changes).length) return
     await failsAs('更新失败', send(changes))
     Object.assign(stored, changes)
-    announce('students')
     load()
   }
 

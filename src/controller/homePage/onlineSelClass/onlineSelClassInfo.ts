@@ -5,7 +5,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import type { ClassInfo } from '@/records/classInfo'
 import type { PayingStudent } from '@/records/classSelection'
 import { mayManage } from '@/service/classes/classTeachers'
-import { announce } from '@/service/remote/announcements'
 import { req } from '@/service/remote/requests'
 import { writeOffSelection } from './selection'
 
@@ -32,8 +31,6 @@ export function onlineSelClassInfoCtrl() {
     if (stored.value!.stuIds.length > stuIds.length) await tellOfAddedStudents()
   }
 
-  const tellOfRemoval = () => announce('students', 'classes')
-
   async function writeOff(student: PayingStudent) {
     const done = await writeOffSelection(student, true)
     if (!done) return
@@ -42,5 +39,5 @@ export function onlineSelClassInfoCtrl() {
     await load()
   }
 
-  return { classInfo, stored, hasFailed, load, grant, isTaken, addStudents, tellOfRemoval, writeOff }
+  return { classInfo, stored, hasFailed, load, grant, isTaken, addStudents, writeOff }
 }

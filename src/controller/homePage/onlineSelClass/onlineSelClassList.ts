@@ -17,7 +17,7 @@ export function onlineSelClassListCtrl() {
       for (const row of classList) handleClassTime(row)
       return { classList, noWriteoffNum }
     },
-    { shows: ['students', 'charges'] },
+    { shows: ['students'] },
   )
   const filter = reactive({
     text: '',

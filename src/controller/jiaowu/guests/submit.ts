@@ -1,5 +1,4 @@
 import { checkAlert, shortToast } from '@/app/prompts'
-import { announce } from '@/service/remote/announcements'
 import { failsAs } from '@/service/remote/failsAs'
 
 /** Asks, sends and ends the wizard; after a failure it stays at its last step with all that was chosen. */
@@ -10,7 +9,6 @@ export async function submit(
 ) {
   if ((await checkAlert(`提交后，您可以在大课表和课中考勤看到该${kind}课时，确认提交吗？`)) !== '确定') return
   await failsAs('提交失败', send())
-  announce('attendance', 'charges', ...(kind === '补课' ? (['classHours'] as const) : []))
   shortToast('操作成功！')
   await finish()
 }

@@ -10,7 +10,6 @@ import type { Id } from '@/records/id'
 import { handleClassTime } from '@/service/classes/classHours'
 import { mayManage } from '@/service/classes/classTeachers'
 import { keptLists, renewRow } from '@/service/classes/keptLists'
-import { announce } from '@/service/remote/announcements'
 import { tellLoadError } from '@/service/remote/errors'
 import { change, req } from '@/service/remote/requests'
 
@@ -46,7 +45,6 @@ export function useStoredClass(classId: Id) {
     const row = (await change('/jiaowu/updateClass', { classId, ...fields })) as ClassRow
     handleClassTime(row)
     renewRow(keptLists.classList, row)
-    announce('classes')
   }
 
   async function save(fields: ClassChange) {

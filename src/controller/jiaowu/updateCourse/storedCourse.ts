@@ -5,7 +5,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import type { Course } from '@/records/course'
 import type { Id } from '@/records/id'
 import { keptLists, renewRow } from '@/service/classes/keptLists'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 
 export type CourseChange = Omit<ParamsOf<'/jiaowu/updateCourse'>, 'courseId'>
@@ -23,7 +22,6 @@ export function useStoredCourse(courseId: Id) {
     const row = await change('/jiaowu/updateCourse', { courseId, ...fields })
     Object.assign(json.value, fields)
     renewRow(keptLists.courseList, row)
-    announce('courses')
   }
 
   return { json, hasFailed, load, ask, save }

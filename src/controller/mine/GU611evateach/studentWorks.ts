@@ -7,7 +7,6 @@ import { sharedContent } from '@/component/works/sharedContent'
 import { offerRecordShare } from '@/component/works/shareRecord'
 import type { Id } from '@/records/id'
 import type { REInfo, REStudent } from '@/records/work'
-import { announce } from '@/service/remote/announcements'
 import { tellLoadError } from '@/service/remote/errors'
 import { change, Refusal, req } from '@/service/remote/requests'
 
@@ -52,7 +51,6 @@ export function studentWorks(classhourId: Id, student: REStudent) {
       return change('/classhourstudent/setREInfo', params)
     })
     stored.value = { ...stored.value!, isDraft, isPush: !isDraft }
-    announce('classHours')
     showAlert(isDraft ? '保存草稿成功!' : '发布成功!')
   }
 

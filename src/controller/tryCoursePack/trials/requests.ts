@@ -1,6 +1,5 @@
 import type { ParamsOf } from '#contracts/index'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
@@ -17,5 +16,4 @@ export async function allChargesOf(enrollId: Id) {
 
 export async function bookTrial(booking: Omit<ParamsOf<'/enrollaudition/newEnrollAudition'>, 'orgId'>) {
   await change('/enrollaudition/newEnrollAudition', { orgId: getLogin.orgId, ...booking })
-  announce('attendance')
 }
