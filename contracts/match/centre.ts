@@ -38,7 +38,7 @@ export default {
   '/match/getEnrollEnterInfo': reads<ShownEnterInfo>()(ofRound),
   '/match/getEnrollEnterInfoEdit': reads<MatchEnterInfo>()(ofRound),
   /** The whole record goes back, with `endTime` in milliseconds. */
-  '/match/setEnrollEnterInfo': sets<Result, 'anyReply'>()({
+  '/match/setEnrollEnterInfo': sets<Result, 'anyReply'>(['matches'])({
     ...ofRound,
     corver: v.optional(mediaItem),
     matchStartTime: text,
