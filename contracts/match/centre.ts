@@ -19,8 +19,8 @@ export default {
   '/match/getJoinMatchRecord': reads<{ matchList: OfferedMatch[] }>()({ orgId: id }),
   '/match/getMyMatchRecord': reads<{ matchList?: JoinedMatch[] }>()({ orgId: id }),
   '/match/getOverMatchRecord': reads<{ matchList: PastMatch[] }>()({ orgId: id }),
-  /** The teacher has seen the competition from now on. */
-  '/match/getMatchDetails': sets<MatchDetails, 'anyReply'>()({ matchId: id, orgId: id, orgTeacherId: id }),
+  /** The teacher counts as having seen the competition from now on, which asking twice doesn't change. */
+  '/match/getMatchDetails': reads<MatchDetails>()({ matchId: id, orgId: id, orgTeacherId: id }),
   '/match/getMatchNoticeAndChannel': reads<{ channels: string[]; notice: string }>()({ matchId: id }),
   '/match/joinMatch': sets<Result, 'anyReply'>()({
     orgId: id,

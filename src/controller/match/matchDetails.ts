@@ -2,7 +2,7 @@ import { go, route, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { getLogin } from '@/service/remote/environment'
-import { change } from '@/service/remote/requests'
+import { req } from '@/service/remote/requests'
 import { roundName } from './rounds'
 
 /** The organiser's presentation; it leads to joining, or to a round. */
@@ -13,9 +13,7 @@ export function matchDetailsCtrl() {
     value: details,
     hasFailed,
     load,
-  } = useLoaded(() => change('/match/getMatchDetails', asked, { storesNothing: true }), {
-    onEveryEntry: true,
-  })
+  } = useLoaded(() => req('/match/getMatchDetails', asked), { onEveryEntry: true })
 
   async function btnHandle() {
     const { isJoin, currentRound, isEnrollEnter } = details.value!
