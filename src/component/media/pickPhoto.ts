@@ -1,8 +1,5 @@
-import { checkAlert } from '@/app/prompts'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { type PhotoOptions, selPhoto, shotPhoto } from '@/service/media/media'
-import { announce } from '@/service/remote/announcements'
-import { Failure } from '@/service/remote/requests'
 
 type Source<Photo> = () => Promise<Photo | Photo[] | undefined>
 
@@ -30,16 +27,4 @@ export async function pickFramedPhoto(title: string, frame: PhotoOptions, fromAl
 export async function pickPhoto(title: string): Promise<{ url: string; isShot: boolean } | undefined> {
   const picked = await pickFramedPhoto(title, { cutType: 1, cutWidth: 1, cutHeigth: 1 }, { width: 800, height: 800 })
   return picked && { url: picked.photo.url, isShot: picked.isShot }
-}
-
-/** Puts a photo that has just come into its record. If the connection breaks off, it is kept for another try. */
-export async function storePhoto(store: () => Promise<unknown>): Promise<void> {
-  try {
-    await store()
-  } catch (error) {
-    if (!(error instanceof Failure)) throw error
-    const text = `${error.message || '网络连接中断'}\n图片可能尚未保存，是否重试？`
-    if ((await checkAlert(text, '取消', '重试')) === '重试') return storePhoto(store)
-    announce('anything')
-  }
 }

@@ -1,5 +1,4 @@
 import { useLoaded } from '@/component/loading/useLoaded'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
@@ -14,7 +13,6 @@ export function jiaowujianchaAdminCtrl() {
     const changed = { ...(await requestSetup()), [duty]: counts }
     await change('/jiaowu/setJiaoxueSetup', { ...changed, orgId })
     setup.value = changed
-    announce('classHours')
   }
 
   return { setup, hasFailed, load, setJiaoXue }

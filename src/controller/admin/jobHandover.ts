@@ -6,7 +6,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import { useSteps } from '@/component/wizard/useSteps'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { failsAs } from '@/service/remote/failsAs'
 import { change, req } from '@/service/remote/requests'
@@ -93,7 +92,6 @@ export function jobHandoverCtrl() {
       '交接失败！',
       change('/admin/handoverTeach', { orgId, ...between, stusId: studentTicks.ids, classsId: classTicks.ids }),
     )
-    announce('teachers', 'students', 'classes', 'classHours')
     if ((await checkAlert('交接成功，请选择您要进行的操作', '返回', '继续交接')) !== '继续交接') return leave()
     startWith('')
     searches[0] = ''

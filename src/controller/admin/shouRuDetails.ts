@@ -6,7 +6,6 @@ import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { useReload } from '@/component/loading/useReload'
 import { changeTypes, type LiuShuiRecord, platform, readonlyTypes } from '@/records/cashFlow'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
@@ -80,7 +79,6 @@ export function shouRuDetailsCtrl() {
   }
 
   function end(word: string) {
-    announce('cashFlow')
     shortToast(word)
     return answer(true)
   }

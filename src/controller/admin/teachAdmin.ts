@@ -6,7 +6,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { useReload } from '@/component/loading/useReload'
 import type { Id } from '@/records/id'
 import type { ChosenCourse } from '@/screens/pickers'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { failsAs } from '@/service/remote/failsAs'
 import { change, req } from '@/service/remote/requests'
@@ -109,11 +108,7 @@ export function teachAdminCtrl() {
     const holderName = name || aliasname
     if (post.tag === 'boss_tag' && !(await checkAlert2(`确认将校长岗位转交给${holderName}吗？`))) return
     names.set(String(teachId), holderName)
-    try {
-      await change('/grant/setPost', { orgId: getLogin.orgId, post: post.tag, teachId })
-    } finally {
-      announce('teachers')
-    }
+    await change('/grant/setPost', { orgId: getLogin.orgId, post: post.tag, teachId })
     await failsAs(`${post.name}已更换，但您的权限未能更新`, renewGrant())
   }
 

@@ -16,7 +16,7 @@ export function teacherworklistController() {
   } = useLoaded(
     async () =>
       (await req('/orgteacher/getorgteacherjoindetailinfobyorgteacherid', { orgTeacherId })).orgTeacherJoinDetaliInfo,
-    { onEveryEntry: true },
+    { shows: ['teachers'], onEveryEntry: true },
   )
   const counts = computed(() => ({ 在读学员: work.value?.studyStuNum, 正在交流学员: work.value?.communicateStuNum }))
   const classes = computed(() => work.value?.classExchangeInfoList ?? [])
@@ -27,10 +27,8 @@ export function teacherworklistController() {
   const handClassesOver = (classId?: Id) =>
     classes.value.length ? go('TU1462teachhandover', { orgTeacherId, classId }) : showAlert('暂无可交接班级')
 
-  async function setDismissed(dismissTag: boolean) {
-    await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
-    await load()
-  }
+  const setDismissed = (dismissTag: boolean) =>
+    change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
 
   return { work, counts, classes, hasFailed, load, handStudentsOver, handClassesOver, setDismissed }
 }

@@ -26,7 +26,7 @@ export function courseInfoCtrl() {
   )
 
   const ask = () => req('/classstudent/classhourCompleteSituation', { classId, stuId, spendId: spendId || undefined })
-  const { value: info, hasFailed, load } = useLoaded(ask, { onEveryEntry: true })
+  const { value: info, hasFailed, load } = useLoaded(ask, { shows: ['attendance'], onEveryEntry: true })
   const hours = computed(() => hoursOf(info.value ?? {}))
   const count = (...codes: AttendanceCode[]) => hours.value.filter(({ code }) => codes.includes(code)).length
 
@@ -89,7 +89,6 @@ export function courseInfoCtrl() {
       classhourStudentAttendanceList,
     })
     isCorrecting.value = false
-    await load()
   }
 
   return {

@@ -8,7 +8,6 @@ import { useReload } from '@/component/loading/useReload'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { Id } from '@/records/id'
 import { type MatchCategory, matchPayTypes, type StaffPayType } from '@/records/match'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { checkMust, chooseCategory, chooseParent, editProfile, loadProfile, parentText } from './competitor'
@@ -98,7 +97,6 @@ export function addEnrollRecordCtrl() {
     if (!headImg && mustInfo.includes('headImg')) return showAlert('请上传参赛学员登记照')
     const sent = { ...ofRound(inputs), enrollId, enrollFmId, categorys, headImg: headImg || ('' as const) }
     await change('/match/addEnrollRecord', sent)
-    announce('matches')
     shortToast('报名成功')
     await answer(true)
   }

@@ -1,7 +1,6 @@
 import { checkAlert2 } from '@/app/prompts'
 import type { Id } from '@/records/id'
 import type { EnrollRecord } from '@/records/match'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 
@@ -10,6 +9,5 @@ export async function confirmWithNewStudent({ id, name, sex, age, phone }: Enrol
   if (!(await checkAlert2(`您确定新增一个学员吗？\n${name},${sex},${age}岁,${phone}`))) return
   const sent = { orgId: getLogin.orgId, enrollRecordId: id }
   const { enrollId } = await change('/match/confirmEnroll', sent)
-  announce('matches', 'students')
   return enrollId
 }

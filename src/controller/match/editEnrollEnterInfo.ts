@@ -3,7 +3,6 @@ import { shortToast, showAlert } from '@/app/prompts'
 import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { moneyShowTxt, wrongAmount } from '@/service/fees/money'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 import { chooseGuideTeacher } from './guideTeacher'
 import { ofRound } from './rounds'
@@ -61,7 +60,6 @@ export function editEnrollEnterInfoCtrl() {
     if (!(await follow())) return
     const sent = { ...link, ...ofRound(inputs), endTime: new Date(link.endTime).getTime() }
     await change('/match/setEnrollEnterInfo', sent)
-    announce('matches')
     shortToast('创建学员报名入口成功')
     await (returnTo ? finish() : finish('enrollEnterInfo', { matchId, round }))
   }

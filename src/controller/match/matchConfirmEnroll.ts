@@ -6,7 +6,6 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { loadStudents, similarStudents } from '@/component/wizard/useStudentStep'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { confirmWithNewStudent } from './confirmEnroll'
@@ -26,7 +25,6 @@ export function matchConfirmEnrollCtrl() {
     if (!(await checkAlert2(`请确认报名学员信息，一旦确定，不可修改：\n${stuName},${age}岁,${tel}`))) return
     const sent = { orgId: getLogin.orgId, enrollRecordId: id, enrollId }
     await change('/match/confirmEnroll', sent, { confirmedBy: 'anyReply' })
-    announce('matches')
     await finish()
   }
 

@@ -4,7 +4,6 @@ import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
 import { loadWriteoff } from '@/component/fees/startWriteoff'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { type EnrollRecord, hindranceToSubmit, isUnsubmitted, roundClosed } from '@/records/match'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
@@ -32,7 +31,6 @@ export function matchEnrollRecordCtrl(toTop: () => unknown) {
     const hindrance = hindranceToSubmit({ ...info.value!, enrollRecordList: search.rows })
     if (hindrance) return showAlert(hindrance)
     await change('/match/enrollSubmit', ofRound(key))
-    announce('matches')
     shortToast('提交成功')
   }
 
@@ -52,7 +50,6 @@ export function matchEnrollRecordCtrl(toTop: () => unknown) {
     const stored = (await askRecords()).enrollRecordList.find(({ id }) => isSame(id, row.id))
     refuseIfChanged(row.chargeState, stored?.chargeState, '缴费状态')
     await change('/match/quit', { orgId: getLogin.orgId, enrollRecordId: row.id })
-    announce('matches')
     shortToast('退赛成功')
   }
 

@@ -1,7 +1,6 @@
 import { useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { changeArrow, competitorFields } from '@/records/match'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
@@ -22,7 +21,6 @@ export function matchEnrollUpdateCtrl() {
     const accepted = changes.value!.filter(({ isSelected, text }) => isSelected && text.includes(changeArrow))
     const values = accepted.map(({ key, text }) => [key, text.slice(text.indexOf(changeArrow) + changeArrow.length)])
     await change('/match/setEnrollUpdate', { ...which, ...Object.fromEntries(values) })
-    announce('matches', 'students')
     await finish()
   }
 

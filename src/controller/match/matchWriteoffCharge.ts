@@ -6,7 +6,6 @@ import { useSteps } from '@/component/wizard/useSteps'
 import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import type { Id } from '@/records/id'
 import { toCents, yuanText } from '@/service/fees/money'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { confirmWithNewStudent } from './confirmEnroll'
@@ -69,7 +68,6 @@ export function matchWriteoffChargeCtrl() {
     const which = { orgId: getLogin.orgId, enrollId: student.enrollId, writeoffId: writeoffInfo.writeoffId }
     const sent = { ...form, ...which, enrollChargeNum: enrollChargeNum.value }
     await change('/match/writeoffCharge', sent)
-    announce('matches')
     shortToast('核销成功')
     await finish()
   }

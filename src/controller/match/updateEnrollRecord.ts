@@ -2,16 +2,16 @@ import { computed, ref } from 'vue'
 import type { ParamsOf } from '#contracts/index'
 import { useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { pickFramedPhoto, storePhoto } from '@/component/media/pickPhoto'
+import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { viewPictures } from '@/component/media/viewers'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editSharedText } from '@/component/sheets/editSharedText'
 import { type EnrollDetail, isUnsubmitted, matchPayTypes } from '@/records/match'
 import type { MediaItem } from '@/records/mediaItem'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+import { storePhoto } from '@/service/remote/storePhoto'
 import { isSame } from '@/service/text/listHelpers'
 import { checkMust, chooseCategory, chooseParent, editProfile, loadProfile } from './competitor'
 import { chooseGuideTeacher } from './guideTeacher'
@@ -41,7 +41,7 @@ export function updateEnrollRecordCtrl() {
     return { profile, mustInfo: mustInfo ?? [], categorys }
   })
   const askRecord = () => req('/match/getEnrollRecord', ofStudent)
-  const stored = useLoaded(askRecord, { shows: ['matches'] })
+  const stored = useLoaded(askRecord, { shows: ['matches', 'students'] })
   const [student, record] = [background.value, stored.value]
   const shownOf = (categorys?: EnrollDetail[]) => categorys?.find((each) => isSame(each.id, shownId.value))
   const shown = computed(() => shownOf(record.value?.categorys))
@@ -50,13 +50,11 @@ export function updateEnrollRecordCtrl() {
   async function updatePro(field: Update['updatePros'][0], value: Pick<Update, 'enrollFmId' | 'headImg' | 'category'>) {
     const which = { orgId: getLogin.orgId, matchId: inputs.matchId, enrollId, enrollRecordId: shownId.value }
     await change('/match/updateEnrollRecord', { ...which, ...value, updatePros: [field] })
-    announce('matches')
   }
 
   async function goTU421stuinfochange() {
     const held = student.value!
     held.profile = await editProfile(enrollId)
-    announce('matches')
     await checkMust(held, held.mustInfo)
   }
 

@@ -33,7 +33,11 @@ export function classAttendanceEditCtrl() {
 
   const search = ref('')
   const request = (name: string) => req('/classhour/getclasshourattendancedetailbyclasshourid', { classhourId, name })
-  const { value: reply, hasFailed, load } = useLoaded(() => request(search.value), { onEveryEntry: true })
+  const {
+    value: reply,
+    hasFailed,
+    load,
+  } = useLoaded(() => request(search.value), { shows: ['attendance'], onEveryEntry: true })
   const detail = computed(() => reply.value?.classhourAttendanceDetail)
   onDeactivated(() => {
     search.value = ''
@@ -73,7 +77,6 @@ export function classAttendanceEditCtrl() {
       teacherState: '管理老师',
       state: stateChanges[option],
     })
-    await load()
   }
 
   /** Those whom a search hides are in the class hour too, and mustn't be offered again. */

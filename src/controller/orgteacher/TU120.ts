@@ -28,7 +28,7 @@ export function TU120Controller() {
     const [{ grant }] = await Promise.all([req('/grant/getbyorgteacherid', { orgTeacherId }), loadGrant()])
     return new Set(roles.filter(([, , tags]) => tags.some((tag) => grant?.[tag])).map(([role]) => role))
   }
-  const { value: held, hasFailed, load } = useLoaded(askRoles, { onEveryEntry: true })
+  const { value: held, hasFailed, load } = useLoaded(askRoles, { shows: ['teachers'], onEveryEntry: true })
 
   async function send(wanted: Set<Role>) {
     if (held.value!.has('校长')) wanted.add('管理老师')
@@ -59,7 +59,6 @@ export function TU120Controller() {
     wanted[isOn ? 'add' : 'delete'](role)
     if (role === '管理老师' && isOn && isHeadMaster()) wanted.add('招生老师')
     await send(wanted)
-    await load()
   }
 
   return { held, hasFailed, load, flip }

@@ -2,13 +2,13 @@
 
 import { askAndSave } from '@/app/history'
 import { prompt } from '@/app/prompts'
-import { storePhoto } from '@/component/media/pickPhoto'
 import { pickPortrait } from '@/component/people/pickPortrait'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
 import type { Id } from '@/records/id'
 import type { ChildFields, ParentFields } from '@/records/profile'
 import { req } from '@/service/remote/requests'
+import { storePhoto } from '@/service/remote/storePhoto'
 
 export type Save<Value> = (value: Value) => Promise<void>
 export type ChildChange = Partial<ChildFields>

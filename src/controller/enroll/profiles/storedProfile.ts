@@ -2,9 +2,9 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { failsAs } from '@/service/remote/failsAs'
 import { objCompare } from '@/service/values/recordDiff'
 
-/** A profile as the service keeps it: each change is sent and shown at once, and the profile is read again. */
+/** A profile as the service keeps it: each change is sent and shown at once, before the profile is read again. */
 export function useStoredProfile<Profile>(ask: () => Promise<Profile>) {
-  const { value: profile, hasFailed, load } = useLoaded(ask)
+  const { value: profile, hasFailed, load } = useLoaded(ask, { shows: ['students'] })
 
   /** Sends those of the fields that differ from what is stored, if any do. */
   async function save<Fields extends object>(
@@ -16,7 +16,6 @@ export function useStoredProfile<Profile>(ask: () => Promise<Profile>) {
     if (!Object.keys(changes).length) return
     await failsAs('更新失败', send(changes))
     Object.assign(stored, changes)
-    load()
   }
 
   return { profile, hasFailed, load, save }
