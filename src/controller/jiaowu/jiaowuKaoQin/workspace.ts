@@ -19,6 +19,7 @@ export const tabs = { front: '课前准备', mid: '课中考勤', after: '课后
 export type Tab = keyof typeof tabs
 
 const phaseNames = { front: '课前', mid: '课中', after: '课后' } as const
+const phases = { front: 1, mid: 2, after: 3 } as const
 
 const loaders = {
   front: (hour: WorkspaceClasshour) => getFrontData(hour, '教务'),
@@ -48,10 +49,12 @@ export function useWorkspace() {
   } = useLoaded(
     async () => {
       const reply = await req('/jiaowu/getClasshourList', { classId })
-      // The current class hour stays the same one, with what is shown of it.
+      // The current class hour stays the same one, with what is shown of it, and on the tab on which it is open.
       const current = curItem.value
       const classhourList = reply.classhourList.map((hour) =>
-        current && isSame(hour.classhourId, current.classhourId) ? Object.assign(current, hour) : hour,
+        current && isSame(hour.classhourId, current.classhourId)
+          ? Object.assign(current, hour, { type: [...hour.type, phases[tab.value]] })
+          : hour,
       )
       return { ...reply, classhourList, classId }
     },
@@ -142,9 +145,7 @@ export function useWorkspace() {
   }
 
   watch(list, async (_, before) => {
-    if (!before || !curItem.value || position.value >= 0) return
-    await choose(curItem.value.classhourId)
-    await getChildData()
+    if (before && curItem.value && position.value < 0) await choose(curItem.value.classhourId)
   })
 
   async function changeTab(next: Tab) {

@@ -18,7 +18,7 @@ export const signIns = ['主课签到', '助教签到'] as const
 type SignIn = (typeof signIns)[number]
 
 const secondMainTeacher = '该课时已有其他主课老师签到'
-const keyOf = ({ enrollId, enrollAuditionId }: TeachingStudent) => `${enrollId}/${enrollAuditionId ?? ''}`
+export const keyOf = ({ enrollId, enrollAuditionId }: TeachingStudent) => `${enrollId}/${enrollAuditionId ?? ''}`
 const expectedIn = (hour?: OwnClasshour) =>
   hour?.mid?.classStudentList.filter(({ adjustClshInfo }) => !adjustClshInfo) ?? []
 /** The student in the record of the class hour as it is by now. */
@@ -103,8 +103,10 @@ export function useAttendance(
   }
 
   async function changestukaoqing(tapped: TeachingMark, student: TeachingStudent) {
+    const hour = current.value
     const mark = tapped === markOf(student) ? '未处理' : tapped === '缺勤' ? await kindOfAbsence(student) : tapped
-    if (mark) setMark(student, mark)
+    // A question that stays open overnight is answered on the next lesson's day.
+    if (mark && hour === current.value) setMark(student, mark)
     holdSpot()
     if (mark === '出勤' && student.lastClassHour) await remindOfFees('该学员费用已经用完，请提醒续费')
   }

@@ -50,10 +50,11 @@ export function useOwnClasshours() {
     const params = { teacherId: getLogin.orgTeacherId, orgId: getLogin.orgId }
     requestedAt = new Date()
     const sent = await req('/classhour/getJiaoxueScrollList', params, { quiet: current.value !== undefined })
-    // The current class hour stays the same one, with what is shown of it.
+    // The current class hour stays the same one, with what is shown of it, and in the phase in which it is open.
     const rows = sent.appointDateTeacherClasshourList.map((row): OwnClasshour => {
       const kept = current.value
-      return kept && isSame(row.classhourId, kept.classhourId) ? Object.assign(kept, row) : row
+      if (!kept || !isSame(row.classhourId, kept.classhourId)) return row
+      return Object.assign(kept, row, { types: [...row.types, tabs.value] })
     })
     return { rows, hasHeadquartersLesson: sent.hasHeadquartersLesson }
   }
