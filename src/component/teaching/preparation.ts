@@ -42,7 +42,8 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     await ask('keqianyugao', { classhourId, courseName: hour.className, courseIco, theme, date })
   }
 
-  const isStored = ({ mediaId }: MediaItem) => front().medias.some((media) => isSame(media.mediaId, mediaId))
+  const placeOf = ({ mediaId }: MediaItem) => front().medias.findIndex((media) => isSame(media.mediaId, mediaId))
+  const isStored = (media: MediaItem) => placeOf(media) >= 0
   const unsavedMedias = () => refused.medias[classhourId]?.filter((media) => !isStored(media)) ?? []
   const allMedias = () => [...front().medias, ...unsavedMedias()]
 
@@ -59,7 +60,11 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
   async function storeMedias(edited: MediaItem[]) {
     const { medias: opened } = front()
     await getFrontData(hour, place)
-    const medias = withEdits({ opened, edited, stored: front().medias })
+    // By its `delId` the service tells a file that the class hour holds from a new one.
+    const medias = withEdits({ opened, edited, stored: front().medias }).map((media) => ({
+      ...media,
+      delId: front().classhourMediaIds[placeOf(media)],
+    }))
     if (place === '教学') {
       await change('/classhourmedia/createPerMedia', { classhourId, media: medias })
       front().medias = medias
@@ -69,12 +74,12 @@ export function preparationOf(hour: Lesson, place: TeachingPlace) {
     Object.assign(front(), { medias, classhourMediaIds })
   }
 
-  async function delMedia({ mediaId }: MediaItem) {
-    refused.medias[classhourId] = unsavedMedias().filter((media) => !isSame(media.mediaId, mediaId))
+  async function delMedia(removed: MediaItem) {
+    refused.medias[classhourId] = unsavedMedias().filter((media) => !isSame(media.mediaId, removed.mediaId))
     // The ids of new ones come with the load after them, which can have failed.
     if (front().medias.length !== front().classhourMediaIds.length) await getFrontData(hour, place)
     const { medias, classhourMediaIds } = front()
-    const position = medias.findIndex((media) => isSame(media.mediaId, mediaId))
+    const position = placeOf(removed)
     if (position < 0) return
     await change('/classhourmedia/delete', { id: classhourMediaIds[position] })
     for (const list of [medias, classhourMediaIds]) list.splice(position, 1)
