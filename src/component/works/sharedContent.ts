@@ -39,7 +39,6 @@ export function sharedContent(title: string) {
     Object.assign(form, withEdits({ opened: stored.value, edited: copyOf(form), stored: copyOf(record) }))
     stored.value = copyOf(record)
     if (form.text === stored.value.text) texts.add(form.text)
-    uploads.add(stored.value.medias)
   }
 
   /** To be called when `follow` has just had the stored record. A text that the teacher hasn't seen is shown first. */
@@ -47,7 +46,7 @@ export function sharedContent(title: string) {
     const unseen = texts.problemOf(title, stored.value.text, form.text)
     if (unseen) throw new Refusal(unseen, '', {})
     const sent = copyOf(form)
-    await uploads.save(send(sent), sent.medias)
+    await uploads.save(send(sent), sent.medias, stored.value.medias)
     stored.value = sent
   }
 

@@ -129,7 +129,18 @@ test.each([
   expect(() => app.find('删除这个文件')).toThrow()
   for (const button of way) await app.tap(button)
   expect(stored()[0].medias).toEqual(medias.slice(0, kept))
-  expect(deleted()).toEqual([...medias.slice(kept), ...ids])
+  expect(deleted()).toEqual([...ids, ...medias.slice(kept)])
+})
+
+test('a published work stays in the storage, also when the service gives it another id', async () => {
+  const { app, capture, deleted } = await openEditor()
+  const { ids } = await capture('从本地选择图片', 1)
+  await app.tap('发布')
+  app.reword(`"mediaId":${ids[0]}`, '"mediaId":999999')
+  for (const text of ['确定', '进入评论详情']) await app.tap(text)
+  await app.back()
+  await app.back()
+  expect([app.screen(), deleted()]).toEqual(['blank', []])
 })
 
 test('typed text outlasts the detail and the sorter; what is changed back is no change', async () => {

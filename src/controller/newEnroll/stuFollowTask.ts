@@ -65,8 +65,7 @@ export function stuFollowTaskCtrl() {
 
   const mayLeave = async () => !isChanged.value || confirmAlert('您修改的信息未发布，确定离开吗？')
   useLeaveGuard(mayLeave)
-  let published: Entry['media'] = []
-  onScopeDispose(() => uploads.settle(published))
+  onScopeDispose(() => uploads.settle([]))
 
   const neighbour = (by: 1 | -1) => student.value && students.value?.[students.value.indexOf(student.value) + by]
 
@@ -97,7 +96,6 @@ export function stuFollowTaskCtrl() {
     if (entry.followContent && !entry.followDate) return showAlert('请选择计划下次跟踪日期！')
     await renewPlan(shown)
     await uploads.save(change('/revisitTask/addFollowTask', { orgId, id, ...entry }), entry.media)
-    published = entry.media
     await finish()
   }
 
