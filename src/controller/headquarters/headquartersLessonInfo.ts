@@ -17,13 +17,13 @@ export const canBeViewed = (kind: string, { name }: LessonFile) => kind !== '素
 /** The files of a lesson of the headquarters. They open for those with the right, while they are on the campus. */
 export function headquartersLessonInfoCtrl() {
   const { id: lessonId, courseId, name: title } = useScreen('headquartersLessonInfo').inputs.lessonItem
+  // A lesson can come without its course.
+  const params = { orgId: getLogin.orgId, lessonId, courseId: courseId || undefined }
   const {
     value: lesson,
     hasFailed,
     load,
-  } = useLoaded(() => req('/headquarters/getHeadquartersLessonInfo', { orgId: getLogin.orgId, lessonId, courseId }), {
-    onEveryEntry: true,
-  })
+  } = useLoaded(() => req('/headquarters/getHeadquartersLessonInfo', params), { onEveryEntry: true })
 
   watch(lesson, async (loaded) => {
     const { latitude, longitude, secretRadius } = loaded!
