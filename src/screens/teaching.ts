@@ -5,8 +5,8 @@ declare module '@/app/screens' {
   interface Screens {
     /** `courseName` is the class's name; `date` the day and the times, as 2016/05/08 10:00-11:00. */
     keqianyugao: { inputs: { classhourId: Id; courseName?: string; courseIco?: string; theme?: string; date?: string } }
-    /** `stuId` is the student who is shown first. */
-    GU611evateach: { inputs: { classhourId: Id; stuId?: Id; returnTo?: Route } }
+    /** Who is shown first; `type` is the kind of the record, for one on trial can have the id of another student. */
+    GU611evateach: { inputs: { classhourId: Id; stuId?: Id; type?: number; returnTo?: Route } }
     batchComment: { inputs: { classhourId: Id; stuList: readonly SummaryStudent[] } }
     homework: { inputs: NamedClasshour }
     homeworkinfo: { inputs: { classhourId: Id; stuId?: Id } }

@@ -56,7 +56,7 @@ export function summaryOf(hour: Lesson, place: TeachingPlace) {
     stuList,
     isBatchComment: () => stuList().some(lacksComment),
     batchComment,
-    tostuzuopin: ({ id }: SummaryStudent) => ask('GU611evateach', { classhourId, stuId: id }),
+    tostuzuopin: ({ id, type }: SummaryStudent) => ask('GU611evateach', { classhourId, stuId: id, type }),
     gotohomework,
     pushZuoYe,
     editNotes,

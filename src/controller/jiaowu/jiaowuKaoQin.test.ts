@@ -209,6 +209,18 @@ test("the parents' request for leave is settled on its own sheet", async () => {
   expect(app.stateOf(app.names[0])).toBe('旷课')
 })
 
+test('a trial whose booking has the id of another student is marked by itself', async () => {
+  const app = await openWorkspace(({ store }, { hours, charge, ownClass: { orgId } }) => {
+    const { stuId: id } = store.enrollments.get(charge.enrollId)!
+    const enrollId = store.enrollments.where('orgId', orgId)[3].id
+    const parentAnswer = { comes: false, reason: '发烧了' }
+    aMark(store, { id, classhourId: hours[1].id, enrollId, state: '未处理', hours: 0, label: '预约试课', parentAnswer })
+  })
+  await app.tap('家长请假')
+  await app.tap('设为旷课（扣课时）')
+  expect([app.stateOf(app.names[0]), app.counts()]).toEqual(['未处理', expect.stringContaining('旷课 1')])
+})
+
 test('students leave the class hour, and trials are cancelled', async () => {
   const app = await openWorkspace(({ store }, { hours, ownClass: { orgId } }) => {
     const enrollId = store.enrollments.where('orgId', orgId)[3].id
@@ -449,6 +461,25 @@ test.each(['before it is opened', 'while it is open'])(
     expect([app.screen(), openPrompts.length]).toEqual(['my.TU12', 0])
   },
 )
+
+test('a lesson that leaves the phase while it is open keeps its place', async () => {
+  const app = await openWorkspace()
+  const { answer } = app.service
+  app.service.answer = async (...request) => {
+    const reply = await answer.apply(app.service, request)
+    for (const row of (reply?.body as any)?.classhourList ?? []) {
+      if (row.classhourId === app.hours[1].id) row.type = [3]
+    }
+    return reply
+  }
+  await go('blank')
+  announce('classHours')
+  await app.back()
+  expect(app.current()).toContain('今天')
+  await app.openSheet(app.names[1])
+  await app.tap(`将${app.names[1]}设置为旷课`)
+  expect(app.sent('/jiaowu/updateKaoQin')).toMatchObject([{ classhourId: app.hours[1].id }])
+})
 
 test('lessons that were changed meanwhile are listed anew', async () => {
   const app = await openWorkspace(undefined, 2)

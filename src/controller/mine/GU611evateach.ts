@@ -37,7 +37,7 @@ async function release(works: StudentWorks): Promise<boolean> {
 /** The works and comments of a class hour's students, one student at a time. */
 export function evateachCtrl() {
   const { inputs, finish } = useScreen('GU611evateach')
-  const { classhourId, stuId } = inputs
+  const { classhourId, stuId, type } = inputs
   const position = ref(0)
 
   const {
@@ -47,7 +47,9 @@ export function evateachCtrl() {
   } = useLoaded(
     async () => {
       const { studentInfoList, ...heading } = await req('/classhourstudent/getREStuList', { classhourId })
-      position.value = stuId ? studentInfoList.findIndex((student) => isSame(student.stuId, stuId)) : 0
+      const named = studentInfoList.filter((student) => isSame(student.stuId, stuId))
+      const asked = named.find((student) => isSame(student.type, type)) ?? named[0]
+      position.value = stuId ? studentInfoList.indexOf(asked) : 0
       if (position.value < 0) {
         await showAlert('该学员本节课没有出勤')
         await finish()

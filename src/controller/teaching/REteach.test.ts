@@ -5,6 +5,7 @@ import { stopWaiting } from '@/app/busy'
 import { back } from '@/app/history'
 import { held } from '@/app/overlays'
 import { openPrompts } from '@/app/prompts'
+import type { Phase } from '@/records/classhour'
 import { nextCapture } from '../../../test/app/nextCapture'
 import { openApp } from '../../../test/app/openApp'
 import { aCharge, aClassHour, aMark, aStudent, aWork } from '../../../test/schools/builders'
@@ -44,6 +45,18 @@ async function openTab(tags: string[] = [], prepare?: (service: Service, sample:
   }
 }
 
+/** From now on the class hour is listed in this phase alone. */
+function listOnlyIn(service: Service, classhourId: number, phase: Phase) {
+  const { answer } = service
+  service.answer = async (...request) => {
+    const reply = await answer.apply(service, request)
+    for (const row of (reply?.body as any)?.appointDateTeacherClasshourList ?? []) {
+      if (row.classhourId === classhourId) row.types = [phase]
+    }
+    return reply
+  }
+}
+
 describe('the strip', () => {
   test('without the right nothing is asked for', async () => {
     const app = await openApp('my.REteach', { as: 'academic' })
@@ -69,19 +82,22 @@ describe('the strip', () => {
       const { id: classId } = store.classes.add({ ...ownClass, name: '书法一班' })
       for (const date of ['2026/12/22', '2026/12/23']) aClassHour(store, { classId, date })
     })
-    const { service } = app
-    const { answer } = service
-    const { id: classhourId } = [...service.store.classHours].at(-1)!
-    service.answer = async (...request) => {
-      const reply = await answer.apply(service, request)
-      for (const row of (reply!.body as any)?.appointDateTeacherClasshourList ?? []) {
-        if (row.classhourId === classhourId) row.types = [1]
-      }
-      return reply
-    }
+    const { id: classhourId } = [...app.service.store.classHours].at(-1)!
+    listOnlyIn(app.service, classhourId, 1)
     await app.go('blank')
     await app.go('my.REteach', { classhourId })
     expect(app.current()).toContain('国画一班今天')
+  })
+
+  test('a lesson that leaves the phase while it is open keeps its place', async () => {
+    const app = await openTab()
+    listOnlyIn(app.service, app.hour.id, 3)
+    await app.ask('blank')
+    await app.back()
+    expect(app.current()).toBe('国画一班今天 周三10:00-11:00')
+    await app.mark('贝贝', '出勤')
+    for (const text of ['主课签到', '提交记录']) await app.tap(text)
+    expect(app.sent(submission)).toMatchObject([{ classhourId: app.hour.id }])
   })
 
   test.each(['before the tab opens', 'while it is open'])(
@@ -359,6 +375,14 @@ describe('attendance', () => {
     expect(app.sent('/jiaowu/updateKaoQin')).toMatchObject([{ classhourId: app.hour.id, state: '请假' }])
   })
 
+  test('an absence that is settled only on the day of the next lesson is not marked there', async () => {
+    const app = await openTab(['attendance_tag'])
+    await app.mark('贝贝', '缺勤')
+    await app.sleepUntil('2026/12/23 10:30')
+    await app.tap('请假(不扣课时)')
+    expect([app.current(), ...app.marks()]).toEqual(['国画一班今天 周三10:00-11:00', undefined, undefined, undefined])
+  })
+
   test('without the rights a leave is only shown, and nobody is added', async () => {
     const app = await openTab([], withLeave)
     await app.tap('家长请假')
@@ -478,6 +502,8 @@ describe('preparation', () => {
     await app.tap('从本地相册选择')
     const files = classHourFiles.where('classhourId', app.hour.id).map(({ mediaId }) => mediaId)
     expect(files.sort()).toEqual([kept.mediaId, added.mediaId, [...medias].at(-1)!.id])
+    const [sent] = app.sent(place === '教学' ? '/classhourmedia/createPerMedia' : '/classhour/setPerClasshour')
+    expect((sent.media ?? sent.medias).map(({ delId }: any) => delId)).toEqual([kept.id, added.id, undefined])
   })
 
   test('a text opens as it is stored by now, and what a colleague stores meanwhile is shown first', async () => {
@@ -598,7 +624,10 @@ describe('summary', () => {
     await app.tap('课后小结')
     expect(app.text()).toMatch(/批量点评安安草稿已点评作品:0贝贝未点评作品:0课后作业/)
     await app.tap('未点评')
-    expect([app.screen(), app.inputs()]).toEqual(['GU611evateach', { classhourId, stuId: app.students[1].stuId }])
+    expect([app.screen(), app.inputs()]).toEqual([
+      'GU611evateach',
+      { classhourId, stuId: app.students[1].stuId, type: 1 },
+    ])
     const post = {
       classhourId,
       orgTeacherId: app.teacher.id,

@@ -13,10 +13,12 @@ import { markStudent, refuseIfDecided } from '@/service/classes/markStudent'
 import { tellLoadError } from '@/service/remote/errors'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
-import { isSame } from '@/service/text/listHelpers'
 import { getMidData } from './attendance'
 import { studentOptions } from './studentOptions'
 import type { Workspace } from './workspace'
+
+/** The id of a trial is that of its booking, which can also be that of a student. */
+export const keyOf = ({ id, enrollId }: ClasshourStudent) => `${id}/${enrollId}`
 
 /** The students of the current class hour, and how each attends it. */
 export function useStudents({ curItem, course, reload, announceAttendance, goStuInfo }: Workspace) {
@@ -32,11 +34,11 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
 
   /** Marks that are on their way. The next student can be marked meanwhile. */
   const underWay = reactive(new Set<string>())
-  const entryOf = ({ id }: ClasshourStudent) => `${curItem.value!.classhourId}/${id}`
+  const entryOf = (student: ClasshourStudent) => `${curItem.value!.classhourId}/${keyOf(student)}`
   const isUnderWay = (student: ClasshourStudent) => underWay.has(entryOf(student))
 
-  const entryIn = ({ mid }: WorkspaceClasshour, { id }: ClasshourStudent) =>
-    mid?.stuList.find((each) => isSame(each.id, id))
+  const entryIn = ({ mid }: WorkspaceClasshour, student: ClasshourStudent) =>
+    mid?.stuList.find((each) => keyOf(each) === keyOf(student))
 
   async function save(student: ClasshourStudent, state: AttendanceState | '调回原课时') {
     const hour = curItem.value!

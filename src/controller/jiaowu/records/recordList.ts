@@ -18,7 +18,8 @@ export const rowsOf = <State>({ workRecords }: RecordPage<State>): DatedRecord<S
     personalWorkRecords.map((record) => ({ ...record, day: daySummary.split('|')[0] })),
   )
 
-export const keyOf = ({ classhourId, stuId }: LessonRecord<unknown>) => `${classhourId}/${stuId}`
+/** The id of a trial can be that of its booking, and so also that of a student. */
+export const keyOf = ({ classhourId, stuId, enrollId }: LessonRecord<unknown>) => `${classhourId}/${stuId}/${enrollId}`
 
 /** The totals of each day and of the whole list, and how `usePagedList` reads a page of records. */
 export function useRecordPages<State>(filter: RecordFilter) {
