@@ -7,6 +7,7 @@ import type { Frame } from '@/plugins/pictures'
 import type { MediaItem } from '@/records/mediaItem'
 import { saveImage } from '@/service/media/album'
 import { centreFrame, cutAddress, imgTailor, loadPicture } from '@/service/media/cut'
+import { drawElement } from '@/service/media/drawing'
 import { selPhoto } from '@/service/media/media'
 import { upLoadBlobHandle } from '@/service/media/upload'
 import { designs } from './designs'
@@ -76,9 +77,9 @@ export function editPosterCtrl() {
 
   /** As wide as its picture, within limits. */
   async function render(root: HTMLElement): Promise<Blob> {
-    const [picture, { domToBlob }] = await Promise.all([loadPicture(poster.img), import('modern-screenshot'), isKnown])
+    const [picture] = await Promise.all([loadPicture(poster.img), isKnown])
     const width = Math.min(Math.max(picture.width, narrowestPoster), widestPoster)
-    return domToBlob(root, { ...sheet, scale: width / sheet.width, type: 'image/png', font: false })
+    return drawElement(root, { ...sheet, scale: width / sheet.width })
   }
 
   async function save(root: HTMLElement) {

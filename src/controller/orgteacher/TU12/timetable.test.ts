@@ -6,7 +6,8 @@ import { aLesson } from '../../../../test/schools/lesson'
 import { createTimeTable } from './timetable'
 
 // Nothing is painted here: a picture is the text of its page.
-vi.mock('modern-screenshot', () => ({ domToJpeg: async (page: HTMLElement) => page.textContent }))
+vi.mock('@/service/media/drawing', () => ({ drawElement: async (page: HTMLElement) => new Blob([page.textContent]) }))
+vi.mock('@/plugins/pictures', () => ({ toDataUrl: (picture: Blob) => picture.text() }))
 vi.mock('@/service/media/album', () => ({ saveImage: vi.fn(async () => true) }))
 
 const hour = (className: string, start: string, end: string) =>
