@@ -1,12 +1,13 @@
 import type { Confirmation } from '#contracts/contract'
 import type { AddingPath, ParamsOf, ReadPath, ReplyOf, WritePath } from '#contracts/index'
 import { whileBusy, whileReading } from '@/app/busy'
+import { untilAwake } from '@/plugins/network'
 import type { Id } from '@/records/id'
 import { announce } from './announcements'
 import { deeds } from './deeds'
 import { getLogin } from './environment'
 import { askIfUnanswered, noteWrite } from './unanswered'
-import { sendOnce, untilAnswered } from './untilAnswered'
+import { untilAnswered } from './untilAnswered'
 
 /** The service understood the request and refuses it; the message is its text for the user. */
 export class Refusal extends Error {
@@ -86,6 +87,24 @@ export async function sendSigned<Reply extends { status: number }>(
   const second = await send(renewed)
   if (second.status === 401) throw new TicketRefused(renewed)
   return second
+}
+
+/**
+ * Sends a request that may do harm twice: once the network of a phone that wakes up is there, or else without one. Then
+ * it fails at once, and has surely changed nothing. What takes longer, or meets a network after all, may have been sent.
+ */
+async function sendOnce(ask: () => Promise<Response>): Promise<Response> {
+  await untilAwake()
+  // Not `isOnline`: to a phone, a network that it can't check is none.
+  const wasCutOff = !navigator.onLine
+  // Unlike `performance.now()`, this goes on while the phone sleeps.
+  const start = Date.now()
+  try {
+    return await ask()
+  } catch (error) {
+    const isUnheard = wasCutOff && !navigator.onLine && Date.now() - start < 1000
+    throw isUnheard ? new Failure('', 'unheard') : error
+  }
 }
 
 interface Exchange {

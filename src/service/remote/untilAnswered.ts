@@ -1,5 +1,4 @@
 import { isOnline, untilAwake } from '@/plugins/network'
-import { Failure } from './requests'
 
 type Ask = () => Promise<Response>
 
@@ -23,23 +22,5 @@ export async function untilAnswered(ask: Ask): Promise<Response> {
     if (await isOnline()) throw error
     await untilAwake()
     return askTwice(ask)
-  }
-}
-
-/**
- * Sends a request that may do harm twice: once the network of a phone that wakes up is there, or else without one. Then
- * it fails at once, and has surely changed nothing. What takes longer, or meets a network after all, may have been sent.
- */
-export async function sendOnce(ask: Ask): Promise<Response> {
-  await untilAwake()
-  // Not `isOnline`: to a phone, a network that it can't check is none.
-  const wasCutOff = !navigator.onLine
-  // Unlike `performance.now()`, this goes on while the phone sleeps.
-  const start = Date.now()
-  try {
-    return await ask()
-  } catch (error) {
-    const isUnheard = wasCutOff && !navigator.onLine && Date.now() - start < 1000
-    throw isUnheard ? new Failure('', 'unheard') : error
   }
 }
