@@ -1,6 +1,7 @@
 import { onMounted, ref } from 'vue'
 import { whileLoading } from '@/app/busy'
 import { useScreen } from '@/app/history'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { viewPictures } from '@/component/media/viewers'
 import { publishDynamic } from '@/service/feed/changes'
 import { loadPicture } from '@/service/media/cut'
@@ -14,6 +15,7 @@ export function shareTplCtrl() {
   const syncZOPH = ref(true)
   const shareText = ref('')
   const isPublished = ref(false)
+  useChangesGuard(() => syncZOPH.value && !isPublished.value && shareText.value !== '')
   onMounted(() => whileLoading('海报生成中...', () => loadPicture(shareImg.originUrl!)))
 
   /** A share that was cancelled in WeChat can be tried again; the poster is published only once. */
@@ -24,9 +26,9 @@ export function shareTplCtrl() {
   }
 
   function wxShareMenuItem(way: keyof typeof scenes) {
-    // Whatever becomes of the publication, the poster can be shared.
-    publish().catch(tellError)
-    sharePoster(scenes[way], 'send-photo-remote', { image: shareImg.hdpiUrl })
+    // Whatever becomes of the publication, the poster can be shared; after a refusal the text stays.
+    const ended = publish().then(() => true, tellError)
+    sharePoster(scenes[way], 'send-photo-remote', { image: shareImg.hdpiUrl }, async () => (await ended) === true)
   }
 
   const showImg = () => viewPictures([shareImg], 0, { size: 'hdpiUrl', isNeverArchived: true })

@@ -64,6 +64,6 @@ function send(scene: number, kind: string, content: ShareContent, sent: () => un
  */
 export const share = (scene: number, kind: string, content: ShareContent) => send(scene, kind, content, () => {})
 
-/** Shares, and opens the home page once WeChat reports it done. */
-export const sharePoster = (scene: number, kind: string, content: ShareContent) =>
-  send(scene, kind, content, () => go('my.homePage'))
+/** Shares, and opens the home page once WeChat reports it done, unless something keeps the user where he is. */
+export const sharePoster = (scene: number, kind: string, content: ShareContent, mayLeave = async () => true) =>
+  send(scene, kind, content, async () => (await mayLeave()) && go('my.homePage'))
