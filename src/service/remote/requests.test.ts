@@ -38,6 +38,17 @@ test.each([
   expect(await sent.then(...nameOutcome)).toBe(outcome)
 })
 
+test.each([
+  ['data:image/png;base64,iVBOR', 'data:image/png;base64,iVBOR'],
+  ['"/code.png"', '/code.png'],
+  ['<html>', 'Failure'],
+  ['"/code', 'Failure'],
+])('a reply that is a text: %s', async (body, outcome) => {
+  vi.stubGlobal('fetch', async () => replies(body))
+  const asked = req('/QRCode/create', { htmLink: 'https://example.com/' })
+  expect(await asked.catch(({ name }) => name)).toBe(outcome)
+})
+
 test('a list that the reply lacks confirms nothing', async () => {
   vi.stubGlobal('fetch', async () => replies('{}'))
   const sent = change('/fileUpload/getMedias', { mediaIds: [1], useStorage: true, orgId: 1 })

@@ -107,6 +107,18 @@ async function sendOnce(ask: () => Promise<Response>): Promise<Response> {
   }
 }
 
+/** Their reply is a text, which the service may send bare. */
+const answeredInText = ['/QRCode/create', '/admin/updateZhiChu']
+
+function parsed(path: string, body: string) {
+  try {
+    return JSON.parse(body || 'null')
+  } catch {
+    // What begins like this is half a reply, or a page in its place.
+    return answeredInText.includes(path) && !/^["{[<]/.test(body) ? body : undefined
+  }
+}
+
 interface Exchange {
   isRead?: boolean
   confirmedBy?: string
@@ -131,7 +143,7 @@ async function exchange(path: string, params: unknown, sent: Exchange): Promise<
   })
   const reply = await response
     .text()
-    .then((body) => JSON.parse(body.trim() || 'null'))
+    .then((body) => parsed(path, body.trim()))
     .catch(() => undefined)
   if (!response.ok || reply === undefined) {
     throw new Failure(reply?.message, reply?.message && response.status < 500 ? 'refused' : undefined)
