@@ -128,6 +128,18 @@ describe('what is handed in', () => {
     expect(refusal.errorMsg).toBe('只能删除自己的评论')
   })
 
+  test('keeps a typed answer from being dropped unasked where there is no room for a voice', async () => {
+    const app = await openHandIn()
+    for (const org of app.store.orgs) Object.assign(org, { storageSpace: 0, inviterOrgId: undefined })
+    for (const { id } of app.store.orders) app.store.orders.remove(id)
+    await app.tap('画得对吗')
+    await app.type('点击此输入回复内容', '很对')
+    await app.tapAll('录音', '确定')
+    expect([app.screen(), app.text()]).toEqual(['zuoyeInfo', expect.stringContaining('信息尚未保存')])
+    await app.tapAll('取消', '发送')
+    expect([...app.store.remarks].at(-1)).toMatchObject({ say: '很对' })
+  })
+
   test('is shared to moments without a source', async () => {
     const app = await openHandIn()
     const share = vi.spyOn(wechat, 'share').mockResolvedValue()

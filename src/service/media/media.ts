@@ -1,4 +1,5 @@
 import { ask } from '@/app/history'
+import { dismissOverlays } from '@/app/overlays'
 import { Alert, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { takePhoto } from '@/plugins/camera'
@@ -61,7 +62,7 @@ export async function checkStorageSpace(type: StorageType | '' = ''): Promise<bo
   if (result === true) return true
   await showAlert('您的机构空间流量已用完，请在线购买')
   // `ask` instead of `go`: the screen beneath then keeps its input, even one that isn't cached.
-  ask('buyspace').catch(tellError)
+  if (await dismissOverlays()) ask('buyspace').catch(tellError)
   return false
 }
 
