@@ -288,8 +288,11 @@ test('the classes of a course are shown whole, also after a colleague has rename
   await app.type('搜索班级', '街舞')
   expect(app.text()).toContain('暂无班级信息')
   await app.tap('课程管理')
+  await app.type('搜索课程', '国画')
   await app.tap('查看班级')
   expect(app.text()).toContain('国画一班')
+  await app.tap('课程管理')
+  expect(app.text()).not.toContain('街舞')
 
   const painting = store.courses.find(({ name }) => name === '国画')!
   painting.name = '水墨画'

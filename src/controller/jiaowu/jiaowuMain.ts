@@ -6,6 +6,7 @@ import type { CourseRow } from '@/records/course'
 import { getRole } from '@/service/session/permissions'
 import { listTopics, type Tab, tabs, useLists } from './jiaowuMain/lists'
 import { useMenus } from './jiaowuMain/menus'
+import { newClassFilter } from './jiaowuMain/search'
 import { useStatistics } from './jiaowuMain/statistics'
 
 /** The academic-affairs tab: an overview, the institution's courses and its classes. */
@@ -42,8 +43,7 @@ export function jiaowuMainCtrl() {
   })
 
   function showClasses({ id, name }: CourseRow) {
-    lists.resetFilter()
-    Object.assign(lists.filter.class, { courseId: id, course: name })
+    Object.assign(lists.filter.class, newClassFilter(), { courseId: id, course: name })
     return changeTab(tabs.班级管理)
   }
 
