@@ -32,7 +32,7 @@ test('it starts with this month, and each filter searches anew and tells the cou
   await app.tap('确认')
   expect(app.sent(path).at(-1)).toMatchObject({
     startDate: new Date('2026/12/01').toISOString(),
-    endDate: new Date('2026/12/16 23:59:59').getTime(),
+    endDate: new Date('2026/12/16 23:59:59').toISOString(),
   })
   await app.back()
   expect(app.screen()).toBe('liuShui')

@@ -6,7 +6,6 @@ import { usePayments } from '@/component/payments/usePayments'
 import { writeoff } from '@/component/payments/writeoff'
 import { type OnlinePaymentRow, type PaySource, paySources } from '@/records/onlinePayment'
 import { getRole } from '@/service/session/permissions'
-import { dayLength, startOfDay } from '@/service/values/days'
 
 const hint = [
   '此页面列举了家长通过芸栩平台，线上支付的记录。',
@@ -15,12 +14,6 @@ const hint = [
   '3、如果已经在系统中手动登记了费用，则可选择标记核销，取消线上支付的流水（冲红）；',
 ]
 
-/** A day that was picked counts to its last second. */
-function lastMoment(end: Date) {
-  const isMidnight = end.getTime() === startOfDay(end).getTime()
-  return isMidnight ? end.getTime() + dayLength - 1000 : end
-}
-
 /** What parents have paid online, through whichever entry. */
 export function onlinePayListCtrl() {
   const paySource = ref<PaySource | ''>('')
@@ -28,7 +21,7 @@ export function onlinePayListCtrl() {
   const list = usePagedList({
     ...paging,
     path: '/receiveCode/getOnlinePayList',
-    params: () => ({ ...asked(), endDate: lastMoment(filters.endDate), paySource: paySource.value }),
+    params: () => ({ ...asked(), paySource: paySource.value }),
     key: ({ paySource, writeoffId }) => `${paySource} ${writeoffId}`,
   })
   useGoBack(() => backTo('liuShui'))

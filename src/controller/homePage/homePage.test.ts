@@ -132,7 +132,7 @@ test('left open overnight, the tab shows the new day, and its feed once the top 
   for (const step of ['近1个月', '确认']) await app.tap(step)
   await app.sleepUntil('2026/12/19 08:00')
   expect(app.text()).toContain('2026/11/18-2026/12/19')
-  expect(new Date(app.sent('/homepage/getWorkRecord').at(-1).endDate)).toEqual(new Date('2026/12/19'))
+  expect(new Date(app.sent('/homepage/getWorkRecord').at(-1).endDate)).toEqual(new Date('2026/12/19 23:59:59'))
 })
 
 test('another institution has its own guide; one that could not be loaded is asked for again', async () => {

@@ -41,6 +41,13 @@ test('in January the period begins with last December', async () => {
   expect(app.sent('/classhourstudent/getclassattendancebyorgid')).toMatchObject([period])
 })
 
+test('a chosen last day counts to its end', async () => {
+  const app = await openApp('classAttendace', { as: 'headmaster' })
+  for (const step of ['结束日期', '15日', '确认']) await app.tap(step)
+  const { endTime } = app.sent('/classhourstudent/getclassattendancebyorgid').at(-1)
+  expect(new Date(endTime)).toEqual(new Date('2026/12/15 23:59:59'))
+})
+
 test('search and period are the same at the next entry', async () => {
   const app = await openApp('classAttendace', { as: 'headmaster' })
   await app.type(search, '国画')

@@ -37,5 +37,5 @@ test('another teacher sees her own sales, and can choose nobody else', async () 
 test('left open overnight, it asks for the payments of this morning too', async () => {
   const app = await openApp('payCodeRecord', { as: 'headmaster' })
   await app.sleepUntil('2026/12/17 08:00')
-  expect(new Date(app.sent(path).at(-1).endDate)).toEqual(new Date('2026/12/17 08:00'))
+  expect(new Date(app.sent(path).at(-1).endDate)).toEqual(new Date('2026/12/17 23:59:59'))
 })
