@@ -1,6 +1,6 @@
-/** Downloads the file. */
+/** Downloads the file anew: the copy of a picture of another host that the page has shown can't be read. */
 async function save({ source }: { source: string }) {
-  const response = await fetch(source)
+  const response = await fetch(source, { cache: 'reload' })
   if (!response.ok) throw new Error(`下载失败（${response.status}）`)
   const file = await response.blob()
   const link = document.createElement('a')

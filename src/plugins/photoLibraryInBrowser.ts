@@ -21,7 +21,7 @@ export async function getLibrary({ offset, itemsInChunk, thumbnailWidth, thumbna
 }
 
 export async function getPhoto({ id }: { id: string }) {
-  const response = await fetch(sized(id, size.width, size.height))
+  const response = await fetch(sized(id, size.width, size.height), { cache: 'reload' })
   if (!response.ok) throw new Error(`${response.status} ${response.url}`)
   return { dataUrl: await toDataUrl(await response.blob()) }
 }
