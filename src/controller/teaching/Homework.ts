@@ -9,7 +9,6 @@ import { openWork } from '@/component/works/openWork'
 import { sharedContent } from '@/component/works/sharedContent'
 import { offerRecordShare } from '@/component/works/shareRecord'
 import { fullLessonTime } from '@/service/classes/lessonTime'
-import { announce } from '@/service/remote/announcements'
 import { change, req } from '@/service/remote/requests'
 
 const classMessageType = 2
@@ -41,7 +40,6 @@ export function HomeworkCtrl() {
     })
     isSorted.value = false
     stopVoice()
-    announce('classHours')
     showAlert('发布成功!')
     await load()
   }

@@ -21,7 +21,7 @@ import type { Workspace } from './workspace'
 export const keyOf = ({ id, enrollId }: ClasshourStudent) => `${id}/${enrollId}`
 
 /** The students of the current class hour, and how each attends it. */
-export function useStudents({ curItem, course, reload, announceAttendance, goStuInfo }: Workspace) {
+export function useStudents({ curItem, course, showsMark, goStuInfo }: Workspace) {
   const stuList = computed(() => curItem.value!.mid!.stuList)
   const count = (state: AttendanceState) => stuList.value.filter((student) => student.state === state).length
   const counts = computed(() => ({
@@ -53,7 +53,7 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
     } finally {
       underWay.delete(entry)
     }
-    announceAttendance()
+    showsMark()
     const marked = entryIn(hour, student)
     if (marked && state !== '调回原课时') marked.state = state
     hour.after = undefined
@@ -101,14 +101,11 @@ export function useStudents({ curItem, course, reload, announceAttendance, goStu
     if (option === '取消预约试课') {
       await refuseIfDecided({ classhourId, enrollId, label }, shown)
       await change('/enrollaudition/cancelthisclasshour', { enrollAuditionId: id, auditionStatus: '取消预约' })
-      announceAttendance()
-      return reload(hour)
+      return
     }
     if (option === '将该学员从本节课删除') {
       await refuseIfDecided({ classhourId, enrollId, label }, shown)
       await change('/jiaowu/setStuOutClasshour', { classhourId, stuId: id, label })
-      announceAttendance()
-      await reload(hour)
       return shortToast('删除成功')
     }
     if (option === '出勤' && lastClassHour) {

@@ -8,7 +8,6 @@ import type { WorkspaceClasshour } from '@/records/attendance'
 import type { ClasshourStudent, Phase } from '@/records/classhour'
 import type { Id } from '@/records/id'
 import { seachPosCourse, tellHourGone } from '@/service/classes/classHours'
-import { announce } from '@/service/remote/announcements'
 import { tellLoadError } from '@/service/remote/errors'
 import { Refusal, req } from '@/service/remote/requests'
 import { getAfterData, getFrontData } from '@/service/teaching/lessonRecords'
@@ -138,9 +137,8 @@ export function useWorkspace() {
   const { markFresh } = useReload(renew, { shows: ['attendance'], onEveryEntry: true })
 
   const screen = currentScreen.value
-  /** For the other screens: this one shows its own changes without holding up the next. */
-  function announceAttendance() {
-    announce('attendance')
+  /** To be called after a mark that the list shows by itself, so that it doesn't hold up the next one. */
+  function showsMark() {
     if (currentScreen.value === screen) markFresh()
   }
 
@@ -180,8 +178,7 @@ export function useWorkspace() {
     changClassHour,
     failedItem,
     getChildData,
-    reload,
-    announceAttendance,
+    showsMark,
     goStuInfo,
   }
 }

@@ -8,7 +8,6 @@ import type { AttendanceState } from '@/records/classhour'
 import type { TeachingMark, TeachingStudent } from '@/records/teaching'
 import { fullLessonTime } from '@/service/classes/lessonTime'
 import { refuseIfAnyDecided } from '@/service/classes/markStudent'
-import { announce } from '@/service/remote/announcements'
 import { getLogin } from '@/service/remote/environment'
 import { change, Failure } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
@@ -125,7 +124,6 @@ export function useAttendance(
   /** The marks are stored by now, whatever becomes of this. */
   async function showStored(hour: OwnClasshour) {
     hour.after = undefined
-    announce('attendance')
     await loadPage()
   }
 
