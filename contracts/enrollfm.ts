@@ -9,7 +9,12 @@ import { changed, childChanges, newPhone, parentChanges } from './profileFields'
 const link = { enrollFmId: id, enrollId: id }
 const newParent = { enrollId: id, orgId: id, phone: v.pipe(text, v.regex(/^1\d{10}$/)) }
 /** `sex` is the parent's, as it follows from the relation. */
-const child = v.strictObject({ enrollId: id, ...childChanges, ...changed({ relationship: filled, sex: flag }) })
+const child = v.strictObject({
+  enrollId: id,
+  enrollFmId: v.optional(id),
+  ...childChanges,
+  ...changed({ relationship: filled, sex: flag }),
+})
 
 export default {
   '/enrollfm/getparentsinfoforchange': reads<{ parentsInfoForChange: FmInfo }>()({

@@ -29,7 +29,12 @@ export default {
         firstEnrollFm: id,
         firstEnrollFmName: text,
         parentsInfoList: v.array(
-          v.strictObject({ enrollFmId: id, relationship: v.optional(filled), ...parentChanges }),
+          v.strictObject({
+            enrollFmId: id,
+            enrollId: v.optional(id),
+            relationship: v.optional(filled),
+            ...parentChanges,
+          }),
         ),
       }),
     }),

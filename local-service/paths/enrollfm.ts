@@ -35,9 +35,9 @@ export default {
       parentsInfoForChange: {
         ...linkedParent(store, parent),
         isFirstEnrollFm: parentsOf(store, enrollment)[0].id === parent.id,
-        childrenInfoList: links.map(({ enrollId, role }) => ({
+        childrenInfoList: links.map(({ id, enrollId, role }) => ({
           ...childFields(store, childOf(store, enrollId)),
-          enrollId,
+          ...{ enrollId, enrollFmId: id },
           relationship: role,
         })),
       },

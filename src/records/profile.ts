@@ -31,6 +31,7 @@ export interface ParentFields {
 
 export interface LinkedParent extends ParentFields {
   enrollFmId: Id
+  enrollId?: Id
   /** true: a man. */
   sex: boolean
   /** Whether the parent has confirmed the link to the student. */
@@ -67,5 +68,5 @@ export interface StudentInfo extends StudentFields {
 export interface FmInfo extends LinkedParent {
   /** The usual contact of the student that was asked about. */
   isFirstEnrollFm: boolean
-  childrenInfoList: (ChildFields & { enrollId: Id; relationship: string })[]
+  childrenInfoList: (ChildFields & { enrollId: Id; enrollFmId?: Id; relationship: string })[]
 }

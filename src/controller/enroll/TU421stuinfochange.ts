@@ -11,7 +11,7 @@ import { askStudent } from '@/service/students/studentRecord'
 import { isSame } from '@/service/text/listHelpers'
 import type { ParentChange } from './profiles/editors'
 import { useSections } from './profiles/sections'
-import { useStoredProfile } from './profiles/storedProfile'
+import { idsOf, useStoredProfile } from './profiles/storedProfile'
 import { refuseIfStateChanged } from './TU42stustatus/storedStudent'
 
 type Difference = Omit<ParamsOf<'/enroll/updatestudentinfoforchange'>['studentInfoForChange'], 'enrollId'>
@@ -34,7 +34,7 @@ export function StuinfochangeCtrl() {
   const update = (fields: Partial<StudentFields>) => stored.save(info.value!, fields, send)
 
   const updateParent = (parent: LinkedParent, fields: ParentChange & { relationship?: string }) =>
-    stored.save(parent, fields, (changes) => send({ parentsInfoList: [{ ...changes, enrollFmId: parent.enrollFmId }] }))
+    stored.save(parent, fields, (changes) => send({ parentsInfoList: [{ ...changes, ...idsOf(parent) }] }))
 
   async function goRole(parent: LinkedParent) {
     const chosen = await ask('selectparrole')

@@ -1,14 +1,13 @@
 import type { ParamsOf } from '#contracts/index'
 import { ask, useScreen } from '@/app/history'
 import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
-import type { Id } from '@/records/id'
 import type { FmInfo } from '@/records/profile'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import type { ChildChange, ParentChange } from './profiles/editors'
 import { useSections } from './profiles/sections'
-import { useStoredProfile } from './profiles/storedProfile'
+import { idsOf, useStoredProfile } from './profiles/storedProfile'
 
 type Sent = ParamsOf<'/enrollfm/updateparentsinfoforchange'>['parentsInfoForChange']
 type Child = FmInfo['childrenInfoList'][number]
@@ -17,21 +16,23 @@ type Child = FmInfo['childrenInfoList'][number]
 export function TU424Ctrl() {
   const { inputs, finish } = useScreen('TU424')
   const { enrollId } = inputs
-  /** Known once the parent is loaded. */
-  let parentId: Id | undefined
+  let known: FmInfo | undefined
   const { profile: parent, hasFailed, load, save } = useStoredProfile(find)
 
   async function find(): Promise<FmInfo> {
-    const phone = parentId === undefined ? inputs.phone : await currentPhone()
+    const phone = known ? await currentPhone(known) : inputs.phone
     const reply = await req('/enrollfm/getparentsinfoforchange', { orgId: getLogin.orgId, phone, enrollId })
-    parentId = reply.parentsInfoForChange.enrollFmId
-    return reply.parentsInfoForChange
+    known = reply.parentsInfoForChange
+    return known
   }
 
-  /** The service finds a parent by the phone only, which anybody may have changed since. */
-  async function currentPhone() {
+  /**
+   * The service finds a parent by the phone only, which anybody may have changed since. After a change of it, the parent
+   * can come back under a new id.
+   */
+  async function currentPhone({ enrollFmId: parentId, phone }: FmInfo) {
     const { parentsInfoList = [] } = await req('/enroll/getstudentinfoforchange', { enrollId })
-    return parentsInfoList.find(({ enrollFmId }) => isSame(enrollFmId, parentId))?.phone ?? inputs.phone
+    return parentsInfoList.find(({ enrollFmId }) => isSame(enrollFmId, parentId))?.phone ?? phone
   }
 
   async function send(difference: Omit<Sent, 'enrollId' | 'enrollFmId'>) {
@@ -43,7 +44,7 @@ export function TU424Ctrl() {
   const update = (fields: ParentChange) => save(parent.value!, fields, send)
 
   const updateChild = (child: Child, fields: ChildChange & { relationship?: string; sex?: boolean }) =>
-    save(child, fields, (changes) => send({ childrenInfoList: [{ ...changes, enrollId: child.enrollId }] }))
+    save(child, fields, (changes) => send({ childrenInfoList: [{ ...changes, ...idsOf(child) }] }))
 
   async function goRole(child: Child) {
     const chosen = await ask('selectparrole')

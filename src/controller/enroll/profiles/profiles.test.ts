@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { answerInvitation } from '#service/outside/invitedParents'
 import { openApp } from '../../../../test/app/openApp'
 import { aStudent } from '../../../../test/schools/builders'
@@ -144,7 +144,9 @@ test("a parent's own fields change for all the children, the relation for one", 
   expect(app.sent('/enrollfm/updateparentsinfoforchange').at(-1).parentsInfoForChange).toEqual({
     enrollFmId: store.parents.where('enrollId', enrollId)[0].id,
     enrollId: brother.id,
-    childrenInfoList: [{ enrollId, relationship: '干妈', sex: false }],
+    childrenInfoList: [
+      { enrollId, enrollFmId: store.parents.where('enrollId', enrollId)[0].id, relationship: '干妈', sex: false },
+    ],
   })
   expect(store.parents.where('phone', '13900000005').map(({ role }) => role)).toEqual(['妈妈', '干妈'])
   expect(app.text()).toContain('家长角色干妈')
@@ -175,6 +177,25 @@ test('a parent whose phone a colleague has changed is still found', async () => 
   await app.tap('家长姓名')
   await app.enter('家长姓名', '林大海')
   expect(app.text()).toMatch(/家长姓名 ?林大海.*手机号码 ?13900000005/)
+})
+
+test('a parent who comes back under a new id after a change of phone is still found', async () => {
+  const app = await openFamily()
+  const { parents } = app.store
+  await app.go('TU424', { enrollId: app.enrollId, phone: fathersPhone })
+  const answer = app.service.answer.bind(app.service)
+  vi.spyOn(app.service, 'answer').mockImplementation(async (path, ...rest) => {
+    const reply = await answer(path, ...rest)
+    if (path === '/enrollfm/updateparentsinfoforchange') {
+      parents.add({ ...parents.get(app.father.id)!, id: undefined })
+      parents.remove(app.father.id)
+    }
+    return reply
+  })
+  await app.tap('手机号码')
+  await app.enter('手机号码', '13900000005')
+  expect(app.text()).toMatch(/手机号码 ?13900000005/)
+  expect(app.text()).not.toContain('加载失败')
 })
 
 test('a further parent is invited, and deleted only when the service agrees', async () => {

@@ -1,6 +1,11 @@
 import { useLoaded } from '@/component/loading/useLoaded'
+import type { Id } from '@/records/id'
 import { failsAs } from '@/service/remote/failsAs'
 import { objCompare } from '@/service/values/recordDiff'
+
+/** By these the service knows whose fields a change within a list holds; an entry can lack one of them. */
+export const idsOf = <Ids extends { enrollId?: Id; enrollFmId?: Id }>({ enrollId, enrollFmId }: Ids) =>
+  ({ enrollId, enrollFmId }) as Pick<Ids, 'enrollId' | 'enrollFmId'>
 
 /** A profile as the service keeps it: each change is sent and shown at once, before the profile is read again. */
 export function useStoredProfile<Profile>(ask: () => Promise<Profile>) {
