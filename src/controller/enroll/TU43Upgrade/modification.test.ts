@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import type { ChargeInfo } from '@/records/chargeInfo'
 import { newChargeForm } from '@/service/fees/chargeForm'
 import { changeLog } from './changeLog'
-import { checkModification, differences, type Modification, unlimitedEnd } from './modification'
+import { checkModification, differences, type Modification, modificationOf, unlimitedEnd } from './modification'
 
 type Change = Partial<Modification>
 
@@ -67,6 +68,21 @@ test.each<[Change, string | undefined]>([
   [{ amount: '0', payment: '0', remarks: '赠送' }, undefined],
 ])('%j is told %s', (changed, told) => {
   expect(checkModification(byHours, { ...byHours, ...changed })).toBe(told)
+})
+
+test.each([
+  [{ buyTimes: 10, giveTimes: 2, totalNum: 12 }, '10'],
+  [{ buyTimes: '', giveTimes: '', totalNum: '20' }, '20'],
+  [{ buyTimes: 0, giveTimes: '', totalNum: '' }, '0'],
+])('of a charge with %j, %s hours were bought', (hours, bought) => {
+  const charge = {
+    chargeType: '按课时缴费',
+    payerList: [],
+    medias: [],
+    leaveTimes: -1,
+    ...hours,
+  } as Partial<ChargeInfo>
+  expect(modificationOf(charge as ChargeInfo).buyTimes).toBe(bought)
 })
 
 test.each([

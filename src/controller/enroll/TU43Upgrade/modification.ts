@@ -26,7 +26,8 @@ export function modificationOf(charge: ChargeInfo): Modification {
     chargeName: text(charge.chargeName),
     startTime: text(charge.startTime),
     endTime: text(charge.endTime),
-    buyTimes: text(charge.buyTimes),
+    // An old charge can hold nothing but its total.
+    buyTimes: text(totalHours(charge) ? charge.buyTimes : charge.totalNum || charge.buyTimes),
     giveTimes: text(charge.giveTimes),
     originAmount: text(charge.originAmount),
     preferentialWay: Number(charge.discount) ? '打折' : '减免',
