@@ -57,6 +57,14 @@ test.each([
   expect(app.sent(saving)).toEqual([])
 })
 
+test('a phone number of eleven characters can have a dash', async () => {
+  const app = await openOrg(1)
+  await app.tap('机构电话')
+  await app.type('联系电话', '400-1234567')
+  await app.tap('确定')
+  expect(app.org.number).toBe('400-1234567')
+})
+
 test('a new address is linked to the institution', async () => {
   const app = await openOrg(1)
   const { addresses } = app.service.store

@@ -32,7 +32,6 @@ export function useBasics({ profile, save }: StoredProfile) {
   const editPhone = () =>
     editText({
       title: '联系电话',
-      kind: 'phone',
       value: profile.value!.orgPhone,
       async check(orgPhone, putBack) {
         if (orgPhone.length !== 11) {
