@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { backTo, useGoBack, useScreen } from '@/app/history'
+import { backTo, useGoBack, useOpenScreen, useScreen } from '@/app/history'
 import { shortToast } from '@/app/prompts'
 import { endAt, startAt } from '@/component/fields/dateRange'
 import { useLoaded } from '@/component/loading/useLoaded'
@@ -44,7 +44,7 @@ function useTrialFilter() {
 /** The students who are being followed up, all in one reply. */
 export function potentialStuListCtrl() {
   const { inputs } = useScreen('potentialStuList')
-  useGoBack(() => backTo('my.enrollHome'))
+  if (!useOpenScreen().asker) useGoBack(() => backTo('my.enrollHome'))
   const { orderType, ...order } = useStudentOrder()
   const panel = useTrialFilter()
   /** Null until something was typed. */

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { backTo, useGoBack } from '@/app/history'
+import { backTo, useGoBack, useOpenScreen } from '@/app/history'
 import { shortToast } from '@/app/prompts'
 import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
@@ -11,7 +11,7 @@ import { dateToStr } from '@/service/values/days'
 
 /** The students who were lost, at first those of this month and the two before. A search looks through all times. */
 export function runOffStuListCtrl() {
-  useGoBack(() => backTo('my.enrollHome'))
+  if (!useOpenScreen().asker) useGoBack(() => backTo('my.enrollHome'))
   const { orgId, orgTeacherId } = getLogin
   const now = new Date()
   const today = useToday()

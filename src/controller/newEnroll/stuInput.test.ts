@@ -97,6 +97,19 @@ test('a student who is registered already is not registered again, and his list 
   expect([app.screen(), app.sent('/newEnroll/newEntryStu')]).toEqual(['TU4newInReadStudent', []])
 })
 
+test('a look at the list of a known student keeps the form, and whoever has asked for the new one', async () => {
+  const app = await openTab()
+  app.sibling.state = '流失'
+  const asked = await app.ask('stuInput')
+  await app.fill('王大毛', knownPhone)
+  for (const step of ['完成登记', '前往查看']) await app.tap(step)
+  expect(app.screen()).toBe('runOffStuList')
+  await app.back()
+  await app.type('请输入学员姓名', '王二毛')
+  for (const step of ['完成登记', '确定']) await app.tap(step)
+  expect(asked.answer).toBe(app.newest().id)
+})
+
 test('the opener settles how it goes on', async () => {
   const app = await openTab()
   const asked = await app.ask('stuInput', { matchId: 7 })

@@ -1,4 +1,4 @@
-import { back, go, route, useGoBack, useOpenScreen, useScreen } from '@/app/history'
+import { ask, back, go, route, useGoBack, useOpenScreen, useScreen } from '@/app/history'
 import { checkAlert, type PromptText, showAlert } from '@/app/prompts'
 import { confirmNewStudent } from '@/component/wizard/newStudent'
 import type { Id } from '@/records/id'
@@ -6,11 +6,11 @@ import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { useIntakeForm } from './stuInput/form'
 
-/** Offers the list that a student who is registered already stands in. */
+/** Offers the list that a student who is registered already stands in; back from there leads here. */
 async function offerList(text: PromptText, enrollState: string) {
   if ((await checkAlert(text, '好的', '前往查看')) !== '前往查看') return
-  if (enrollState === '在读') await go('TU4newInReadStudent')
-  else await go(enrollState === '流失' ? 'runOffStuList' : 'potentialStuList')
+  if (enrollState === '在读') await ask('TU4newInReadStudent')
+  else await ask(enrollState === '流失' ? 'runOffStuList' : 'potentialStuList')
 }
 
 /** Registers a prospective student with one parent, and goes on with him. */
