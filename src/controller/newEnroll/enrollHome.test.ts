@@ -29,6 +29,16 @@ test('left open overnight, the tab has the figures of the new day', async () => 
   expect(app.text()).toMatch(/2\s*已预约/)
 })
 
+test('the lists open although the figures can’t be loaded', async () => {
+  const app = await openApp('my.enrollHome', { as: 'recruitment' })
+  app.service.refuseNext('/newEnroll/getEnrollHomeInfo', '系统繁忙')
+  await app.sleepUntil('2026/12/17 08:00')
+  await app.tap('确定')
+  expect(app.text()).toMatch(/–\s*待跟进.*加载失败/)
+  await app.tap('流失学员')
+  expect(app.screen()).toBe('runOffStuList')
+})
+
 test('without a right in recruitment nothing is offered', async () => {
   const app = await openApp('my.enrollHome', { as: 'teaching' })
   expect(app.text()).toContain('您尚无查看权限')
