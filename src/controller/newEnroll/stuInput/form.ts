@@ -111,8 +111,15 @@ export function useIntakeForm() {
       optional[field] = (await editText({ title, value: optional[field], check })) ?? optional[field]
     },
     async editRemark() {
-      const question = { title: '备注', placeholder: '请输入备注信息', kind: 'textarea', max: 300 } as const
-      optional.remark = (await editText({ ...question, value: optional.remark })) ?? optional.remark
+      const remark = await editText({
+        title: '备注',
+        placeholder: '请输入备注信息',
+        buttons: ['取消', '保存'],
+        kind: 'textarea',
+        max: 300,
+        value: optional.remark,
+      })
+      optional.remark = remark ?? optional.remark
     },
   })
 }
