@@ -68,7 +68,10 @@ export function classAttendaceCtrl() {
   }
 
   function setPeriod(first: string, last: string) {
-    asked.period = { startTime: Date.parse(first), ...(last !== currentDay() && { endTime: Date.parse(`${last} 23:59:59`) }) }
+    asked.period = {
+      startTime: Date.parse(first),
+      ...(last !== currentDay() && { endTime: Date.parse(`${last} 23:59:59`) }),
+    }
     Object.assign(filter, { endTime: present() }, asked.period)
   }
 
