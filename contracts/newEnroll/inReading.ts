@@ -37,6 +37,6 @@ const question = {
 export default {
   '/newEnroll/getInReadStuList': reads<{ enrollInReadInfo: InReadRow[]; wholeNum?: number }>()(question),
   /** One row anew, and whether the filters still hold for it. */
-  '/newEnroll/getThisInReadStuInfo': reads<InReadRow & { isInThisList: boolean }>()({ ...question, enrollId: id }),
+  '/newEnroll/getThisInReadStuInfo': reads<InReadRow & { isInThisList?: boolean }>()({ ...question, enrollId: id }),
   '/newEnroll/getCourseClassModalFitter': reads<{ result: FilterCourse[] }>()({ orgId: id }),
 }

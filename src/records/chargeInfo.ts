@@ -80,8 +80,8 @@ export interface ChargeInfo extends ChargeHours {
   chargeNum: Amount
   realChargeNum: Amount
   materialCharge?: Amount
-  /** -1 without a limit. */
-  leaveTimes: number
+  /** -1 or absent without a limit. */
+  leaveTimes?: number
   payType: string
   /** The day of the latest payment. */
   chargeDate: string

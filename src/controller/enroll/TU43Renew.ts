@@ -6,7 +6,7 @@ import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { Amount, ChargeHours, LoadedCharge } from '@/records/chargeInfo'
 import type { ChargeForm } from '@/service/fees/chargeForm'
 import { type Carry, renewalRequest } from '@/service/fees/chargeRequests'
-import { leaveText, typeOf } from '@/service/fees/chargeTerms'
+import { labelOf, leaveText, typeOf } from '@/service/fees/chargeTerms'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
@@ -28,7 +28,7 @@ function startOf(former: LoadedCharge, isOrdered?: boolean): Partial<ChargeForm>
     leaveTimes: leaveText(former.leaveTimes),
     salesmen,
     salesmenId,
-    chargeLabel: former.chargeLabel || undefined,
+    chargeLabel: labelOf(former),
     ...(isOrdered && {
       giveTimes: '0',
       derateAmount: shown(former.derateAmount),

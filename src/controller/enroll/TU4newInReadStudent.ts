@@ -103,8 +103,9 @@ export function newInReadStudentCtrl() {
     const { isInThisList, ...row } = await req('/newEnroll/getThisInReadStuInfo', question)
     const index = list.rows.findIndex((each) => isSame(each.enrollId, enrollId))
     if (index < 0) return
-    list.rows.splice(index, 1, ...(isInThisList ? [row] : []))
-    if (isInThisList && placeOf(row) !== placeOf(opened)) list.rowMoved()
+    const hasLeft = isInThisList === false
+    list.rows.splice(index, 1, ...(hasLeft ? [] : [row]))
+    if (!hasLeft && placeOf(row) !== placeOf(opened)) list.rowMoved()
   }
 
   return {

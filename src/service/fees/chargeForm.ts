@@ -108,7 +108,7 @@ export function packFacts({ buyNum, giveNum, leaveNum, validTime, stuPayLimit, i
   const parts = Number(giveNum) ? `${buyNum} + ${giveNum}` : buyNum
   return [
     Number(buyNum) >= 1 ? `课时：${totalHours({ buyTimes: buyNum, giveTimes: giveNum })}(${parts})` : '',
-    leaveNum === '0' ? '不可请假' : `可请假${leaveNum}次`,
+    leaveNum === '0' ? '不可请假' : `可请假${leaveNum || '不限'}次`,
     validTime || '无期限',
     stuPayLimit === '不限' ? '' : (stuPayLimit ?? ''),
     isInclude ? '包含材料费' : '不包含材料费',

@@ -1,6 +1,14 @@
 /** The value sets of a charge, and the words in which every screen says how one stands. */
 
-import type { CardHours, ChargeHours, ChargeSubType, ChargeType, Payer } from '@/records/chargeInfo'
+import type {
+  CardHours,
+  ChargeHours,
+  ChargeInfo,
+  ChargeLabel,
+  ChargeSubType,
+  ChargeType,
+  Payer,
+} from '@/records/chargeInfo'
 import { changeLabel } from '@/service/text/textHelpers'
 import { startOfDay } from '@/service/values/days'
 
@@ -18,8 +26,9 @@ export const typeOf = (stored: string): ChargeType => (stored.startsWith('按时
 
 export const subTypeOf = (type: ChargeType): ChargeSubType => (type === '按时间缴费' ? '不限次' : '有期限')
 
-/** The leave limit of a charge or of a pack, as it is shown. */
-export const leaveText = (stored: number | string): string => changeLabel(stored === '不限' ? '-1' : String(stored))
+/** The leave limit of a charge or of a pack, as it is shown. One that is missing limits nothing. */
+export const leaveText = (stored?: number | string): string =>
+  ['', '不限'].includes(String(stored ?? '')) ? '不限次数' : changeLabel(String(stored))
 
 /** The leave limit as it is sent. */
 export function leaveCode(shown: string): string {
@@ -28,6 +37,10 @@ export function leaveCode(shown: string): string {
 }
 
 export const payerOf = (payerList: readonly Payer[]) => payerList.findLast(({ isSel }) => isSel)
+
+/** A charge's label as a form holds it; a stored one can have more fields than a request takes. */
+export const labelOf = ({ chargeLabel }: Pick<ChargeInfo, 'chargeLabel'>): ChargeLabel | undefined =>
+  chargeLabel ? { id: chargeLabel.id, label: chargeLabel.label } : undefined
 
 export const memoLines = (memo: string) => memo.split(memo.includes('brp') ? 'brp' : /\r?\n/)
 

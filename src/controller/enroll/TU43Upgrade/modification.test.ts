@@ -74,15 +74,9 @@ test.each([
   [{ buyTimes: 10, giveTimes: 2, totalNum: 12 }, '10'],
   [{ buyTimes: '', giveTimes: '', totalNum: '20' }, '20'],
   [{ buyTimes: 0, giveTimes: '', totalNum: '' }, '0'],
-])('of a charge with %j, %s hours were bought', (hours, bought) => {
-  const charge = {
-    chargeType: '按课时缴费',
-    payerList: [],
-    medias: [],
-    leaveTimes: -1,
-    ...hours,
-  } as Partial<ChargeInfo>
-  expect(modificationOf(charge as ChargeInfo).buyTimes).toBe(bought)
+])('an old charge with %j and no limit of leave has %s hours bought', (hours, buyTimes) => {
+  const charge = { chargeType: '按课时缴费', payerList: [], medias: [], ...hours } as Partial<ChargeInfo>
+  expect(modificationOf(charge as ChargeInfo)).toMatchObject({ buyTimes, leaveTimes: '不限次数' })
 })
 
 test.each([

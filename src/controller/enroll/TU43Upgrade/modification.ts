@@ -3,7 +3,7 @@
 import type { ChargeInfo } from '@/records/chargeInfo'
 import type { Id } from '@/records/id'
 import { type ChargeForm, checkAmounts, newChargeForm, totalHours } from '@/service/fees/chargeForm'
-import { leaveCode, leaveText, payerOf, typeOf } from '@/service/fees/chargeTerms'
+import { labelOf, leaveCode, leaveText, payerOf, typeOf } from '@/service/fees/chargeTerms'
 import { addDays, dateToStr } from '@/service/values/days'
 import { deepClone } from '@/service/values/utilities'
 
@@ -43,7 +43,7 @@ export function modificationOf(charge: ChargeInfo): Modification {
     payType: text(charge.payType),
     salesmenId: charge.salesmenId,
     salesmen: text(charge.salesmen),
-    chargeLabel: charge.chargeLabel ? { id: charge.chargeLabel.id, label: charge.chargeLabel.label } : undefined,
+    chargeLabel: labelOf(charge),
     isRenewalFeeWarning: Boolean(charge.isRenewalFeeWarning),
     renewPricestandardId: charge.renewPricestandardId,
     renewPricestandardName: text(charge.renewPricestandardName),
