@@ -68,6 +68,18 @@ test('without limits, the editor leaves as many hours as the detail does', async
   )
 })
 
+test('a charge that tells no number of bookable hours allows any', async () => {
+  const { app, store, enrollId, clay, skating, aTrialCharge } = await openSchool()
+  const charge = aTrialCharge({ hours: 2, shares: [clay, skating].map(({ standardId }) => ({ standardId })) })
+  bookTrials({ store, now: new Date() }, enrollId, [store.classHours.get(clay.hourIds[1])!], charge)
+  app.reword('"orderCourseNum":', '"unknown":')
+  await app.go('tryCourseChargeInfo', { enrollId, tryCourseChargeId: charge.id })
+  await app.tap('总课时数')
+  expect(app.text()).toMatch(/已预约1课时\s还可预约1课时/)
+  for (const step of ['取消', '一共可预约不限课时', '轮滑一班', '确定预约']) await app.tap(step)
+  expect(app.text()).not.toContain('已达到此试课费用剩余可预约课时数')
+})
+
 test('an archived payment date can stay but not be moved, and an unused charge is cancelled from the list', async () => {
   const { app, enrollId, aTrialCharge, charges, income } = await openSchool()
   aTrialCharge({ date: '2026/10/10', endDate: '2027/01/31' })

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { ReplyOf } from '#contracts/index'
 import { ask, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
+import { isNull } from '@/app/values'
 import { showClassCards } from '@/component/classes/showClassCards'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { useReload } from '@/component/loading/useReload'
@@ -22,6 +23,7 @@ const formOf = ({ validTime, ...charge }: TrialChargeDetail) => ({
   ...charge,
   price: moneyShowTxt(charge.price),
   classhourNum: String(charge.classhourNum),
+  orderCourseNum: isNull(charge.orderCourseNum) ? unlimited : charge.orderCourseNum,
   remarks: charge.remarks ?? '',
   validTimeTxt: validTime,
   chargeDateTxt: charge.chargeDate,

@@ -44,6 +44,8 @@ export function useHourStep(enrollId: () => Id, fromCharge?: ChargeToBook) {
   const search = ref('')
   const week = ref(0)
   const filter = useHourFilter(fromCharge?.pricestandardId)
+  /** Not a number, which nothing exceeds, unless a charge limits the hours. */
+  const most = Number.parseFloat(String(fromCharge?.orderCourseNum))
   const chosen = ref<ChosenHour[]>([])
   /** The fee of one trial lesson, as it is typed. */
   const payment = ref('')
@@ -63,7 +65,7 @@ export function useHourStep(enrollId: () => Id, fromCharge?: ChargeToBook) {
 
   function selectOrder(row: ChosenHour) {
     if (placeOf(row) >= 0) chosen.value.splice(placeOf(row), 1)
-    else if (hoursOf([...chosen.value, row]) > Number(fromCharge?.orderCourseNum ?? Infinity)) {
+    else if (hoursOf([...chosen.value, row]) > most) {
       return showAlert('已达到此试课费用剩余可预约课时数！')
     } else chosen.value.push(row)
   }

@@ -7,10 +7,11 @@ const lessonsOf = ({ classhourList }: TrialChargeStandard) =>
 
 /**
  * The hours that are booked under each standard; a lesson can take several. Without limits the service tells only
- * their sum, which is shared out by the lessons.
+ * their sum, which is shared out by the lessons, or not even that: then each lesson counts as one hour.
  */
 function haveOrder(standards: TrialChargeStandard[], hours: number): number[] {
   let lessons = standards.reduce((sum, standard) => sum + lessonsOf(standard), 0)
+  if (Number.isNaN(hours)) hours = lessons
   return standards.map((standard) => {
     const { classhourNum, remainNum } = standard
     if (classhourNum !== unlimited && remainNum !== unlimited) return Number(classhourNum) - Number(remainNum)
