@@ -34,7 +34,7 @@ test('an enrolment is tied to a new student, and of the changes that follow only
   changeCompetitor(app.service, { id, field: 'sex', value: '男' })
   await app.reopen()
   await app.tap('确认资料')
-  expect(app.text()).toMatch(/民族 ?未填写 -> 回族/)
+  expect(app.text()).toMatch(/林小满.*民族 ?未填写 -> 回族/)
   await app.tapAll('性别', '确认')
   expect(app.namesakes()).toMatchObject([{ nation: '回族', schoolName: '实验小学', sex: 0 }])
   expect(app.text()).not.toContain('确认资料')

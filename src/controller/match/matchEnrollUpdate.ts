@@ -1,5 +1,6 @@
 import { useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import { changeArrow, competitorFields } from '@/records/match'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -9,7 +10,8 @@ const labels: Record<string, string | undefined> = competitorFields
 /** Lets the teacher choose which of a parent's changes to a competitor's profile are taken. */
 export function matchEnrollUpdateCtrl() {
   const { inputs, finish } = useScreen('matchEnrollUpdate')
-  const which = { orgId: getLogin.orgId, enrollRecordId: inputs.enrollRecord.id }
+  const { id: enrollRecordId, enrollId } = inputs.enrollRecord
+  const which = { orgId: getLogin.orgId, enrollRecordId }
 
   async function askForChanges() {
     const changes = Object.entries(await req('/match/getEnrollUpdate', which))
@@ -24,5 +26,5 @@ export function matchEnrollUpdateCtrl() {
     await finish()
   }
 
-  return { changes, hasFailed, load, ok }
+  return { about: useStudentAbout(() => enrollId), changes, hasFailed, load, ok }
 }
