@@ -49,6 +49,7 @@ test('a refused ticket ends the notifications', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   app.service.tickets.clear()
   await app.go('newsMain')
+  await app.tap('重新登录')
   expect([app.screen(), setAlias.mock.lastCall]).toEqual(['login', [{ alias: 'null' }]])
 })
 

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Service } from '#service/service'
+import { openPrompts, toast } from '@/app/prompts'
 import { sha1Hex } from '@/service/remote/digests'
 import { environment, getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -42,52 +43,69 @@ function answerNothing(service: Service, path: string) {
   }
 }
 
-test.each<[string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
-  ['was never remembered', () => localAccount('', '')],
-  ['has another password by now', ({ service }) => service.refuseNext('/user/login', '手机号或密码错误')],
-  ['may not sign in by himself', () => localAccount('13900000000', sha1Hex('123456'))],
-  ['is not the one whom the phone remembers', () => localAccount('13800000002', sha1Hex('123456'))],
+const hasExpired = '登录已失效，请重新登录'
+
+/** A later tap than the last one. */
+const touch = () => window.dispatchEvent(new Event('pointerdown'))
+
+test.each<[string, string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
+  ['was never remembered', '', () => localAccount('', '')],
+  ['has another password by now', '密码错误', ({ service }) => service.refuseNext('/user/login', '密码错误')],
+  ['meets a busy service', '系统繁忙', ({ service }) => service.refuseNext('/user/autoLogin', '系统繁忙')],
+  ['may not sign in by himself', '', () => localAccount('13900000000', sha1Hex('123456'))],
+  ['is not the one whom the phone remembers', '', () => localAccount('13800000002', sha1Hex('123456'))],
   [
     'has been dismissed',
+    '',
     ({ service }) => {
       service.store.orgTeachers.get(getLogin.orgTeacherId)!.isDismissed = true
     },
   ],
   [
     'is a guest',
+    '',
     () => {
       environment.env = 'tiYan'
     },
   ],
-])('a user who %s has to sign in, and nothing is sent again', async (_, prepare) => {
+])('a user who %s decides when to leave his form for the login screen', async (_, reason, prepare) => {
   const app = await openExpired()
   await prepare(app)
   await app.tap('保存')
-  expect(app.history()).not.toContain('addnewclassroom')
-  expect([app.sent('/classroom/create').length, app.rooms()]).toEqual([1, 0])
+  expect(app.text()).toContain(`${hasExpired} ${reason}`.trim())
+  await app.tap('留在本页')
+  expect([app.screen(), openPrompts.length, app.rooms()]).toEqual(['addnewclassroom', 0, 0])
+
+  // Whatever it was, it lasts.
+  await localAccount('', '')
+  touch()
+  for (const step of ['保存', '重新登录']) await app.tap(step)
+  expect([app.history(), app.rooms()]).toEqual([['login'], 0])
 })
 
-test.each<[string, string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
-  ['cut off', '网络连接失败', ({ service }) => service.cutNext('/user/login')],
-  ['refused by a busy service', '系统繁忙', ({ service }) => service.refuseNext('/user/login', '系统繁忙')],
-  [
-    'refused for coming too often',
-    '账号登录过于频繁',
-    ({ service }) => service.refuseNext('/user/login', '账号登录过于频繁，请稍后再试'),
-  ],
-  ['refused before it begins', '系统繁忙', ({ service }) => service.refuseNext('/user/autoLogin', '系统繁忙')],
-  ['answered with nothing', '网络连接失败', ({ service }) => answerNothing(service, '/user/login')],
-  [
-    'answered with nothing before it begins',
-    '网络连接失败',
-    ({ service }) => answerNothing(service, '/user/autoLogin'),
-  ],
-])('a sign-in that is %s costs neither the form nor a question', async (_, told, prepare) => {
+test('requests that are refused together are asked about once, and background work not before the next tap', async () => {
+  const app = await openExpired()
+  const tips = () => req('/organization/tips', { orgId: getLogin.orgId }, { quiet: true }).catch(({ name }) => name)
+  app.service.refuseNext('/user/login', '当前用户较多，请重试')
+  const together = tips()
+  await app.tap('保存')
+  expect([openPrompts.length, await together, await tips()]).toEqual([1, 'TicketRefused', 'Failure'])
+  await app.tap('留在本页')
+  expect([await tips(), openPrompts.length, app.sent('/user/login').length]).toEqual(['Failure', 0, 1])
+  touch()
+  await app.tap('保存')
+  expect([app.screen(), app.rooms()]).toEqual(['blank', 1])
+})
+
+test.each<[string, (app: Awaited<ReturnType<typeof openExpired>>) => unknown]>([
+  ['cut off', ({ service }) => service.cutNext('/user/login')],
+  ['answered with nothing', ({ service }) => answerNothing(service, '/user/login')],
+  ['answered with nothing before it begins', ({ service }) => answerNothing(service, '/user/autoLogin')],
+])('a sign-in that is %s costs neither the form nor a question', async (_, prepare) => {
   const app = await openExpired()
   prepare(app)
   await app.tap('保存')
-  expect(app.text()).toContain(told)
-  expect(app.text()).not.toContain('可能已经生效')
+  expect([openPrompts.length, toast.middle]).toEqual([0, '网络连接失败，请稍后再试'])
   await app.tap('保存')
   expect([app.screen(), app.rooms()]).toEqual(['blank', 1])
 })
