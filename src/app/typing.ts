@@ -1,16 +1,16 @@
 import type { NumberKind } from './numberKinds'
 
 /**
- * When a field of one line is entered, selects what is typed anew each time, such as an amount, and puts the caret behind
- * anything else. The tap itself would put the caret where it lands, mostly before a value at the right edge; only a
- * second tap in the field may do that.
+ * When a field of one line is entered, selects what is typed anew each time, such as an amount or a hidden password, and
+ * puts the caret behind anything else. The tap itself would put the caret where it lands, mostly before a value at the
+ * right edge; only a second tap in the field may do that.
  */
 export function placeCarets(page: HTMLElement): void {
   let entered: EventTarget | null = null
 
   function place(field: EventTarget | null) {
     if (!(field instanceof HTMLInputElement) || field.selectionEnd === null) return
-    const isRetyped = field.closest('[data-retyped], [autocomplete="one-time-code"]') !== null
+    const isRetyped = field.closest('[data-retyped], [autocomplete="one-time-code"], [type="password"]') !== null
     field.setSelectionRange(isRetyped ? 0 : field.value.length, field.value.length)
   }
 
