@@ -4,6 +4,7 @@ import type { Service } from '#service/service'
 import { go } from '@/app/history'
 import { openPrompts, toast } from '@/app/prompts'
 import * as analytics from '@/plugins/analytics'
+import pushInBrowser from '@/plugins/pushInBrowser'
 import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
 import { localAccount } from '@/service/session/account'
@@ -120,7 +121,7 @@ test('a sign-in that can’t be renewed in passing is told and made anew', async
     (message) => told.push(message),
     { once: true },
   )
-  await app.tap('考级中心')
+  for (const step of ['考级中心', '重新登录']) await app.tap(step)
   expect(told).toEqual(['登录已失效，请重新登录'])
   expect(app.screen()).toBe('my.homePage')
 })
@@ -128,7 +129,8 @@ test('a sign-in that can’t be renewed in passing is told and made anew', async
 test.each([
   ['13800000005', 'setrole'],
   ['13800000004', 'TU67myorg'],
-])('%s, who belongs to no institution, is led to %s', async (phone, state) => {
+])('%s, who belongs to no institution, is led to %s, and gets a push when one accepts him', async (phone, state) => {
+  const setAlias = vi.spyOn(pushInBrowser, 'setAlias')
   const app = await openLogin({
     prepare({ store }) {
       for (const member of store.orgTeachers) member.isDismissed = true
@@ -137,6 +139,7 @@ test.each([
   getLogin.orgId = 7
   await app.signIn(phone)
   expect([app.screen(), getLogin.orgId]).toEqual([state, ''])
+  expect(setAlias.mock.lastCall).toEqual([{ alias: `user${getLogin.id}` }])
 })
 
 test('a founder who was cut off before he was a member of his institution joins it at the next sign-in', async () => {

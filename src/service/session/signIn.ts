@@ -53,13 +53,14 @@ async function requestAdvertisement(orgId: Id): Promise<Advertisement> {
 export async function enterInstitution(reply: SignInReply, num: string): Promise<Advertisement | undefined> {
   const { id, ticket, mail = '', teacherId, phone, orgTeacherId } = reply
   Object.assign(getLogin, { id, ticket, mail, num, orgId: '' })
+  // Who has yet to fill in his details is told by a push when an institution accepts him.
+  registerForPush(reply)
   if (!reply.isTeacher) {
     if (reply.isHeadMaster) getLogin.orgId = reply.headMasterOrgId ?? ''
     await go('setrole')
     return
   }
   Object.assign(getLogin, { teacherId, phone, orgTeacherId })
-  registerForPush(reply)
   const place = await findPlace(reply)
   if (!place) {
     await go('TU67myorg')
