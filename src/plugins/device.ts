@@ -67,9 +67,9 @@ export async function closeKeyboard(): Promise<boolean> {
   return true
 }
 
-/** Quits the app; a browser leaves the page, as far as it lets a page do so. */
+/** Quits the app, as far as it may: an iPhone leaves that to the user, and a browser mostly too. */
 export async function exitApp() {
-  if (isPhone) await App.exitApp()
+  if (isAndroid) await App.exitApp()
   else window.close()
 }
 

@@ -1,6 +1,6 @@
 import { onActivated, onDeactivated, reactive, ref } from 'vue'
 import { hideLoading, showLoading } from '@/app/busy'
-import { go } from '@/app/history'
+import { go, useScreen } from '@/app/history'
 import { mark } from '@/app/marks'
 import { prompt, shortToast, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
@@ -30,7 +30,8 @@ const loaded = (picture: string) =>
 
 /** Signs the teacher in: by itself from the account that the phone remembers, else by phone number and password. */
 export function LoginCtrl() {
-  const form = reactive({ phone: '', password: '', isAgreed: false })
+  const { phone = '' } = useScreen('login').inputs
+  const form = reactive({ phone, password: '', isAgreed: false })
   const passwordIsShown = ref(false)
   const guestEntryIsShown = ref(false)
   /** The service can't be reached; the screen goes on by itself as soon as it can. */
@@ -125,7 +126,7 @@ export function LoginCtrl() {
       buttons: ['不同意并退出', agree],
       outlastsScreen: true,
     }
-    // A browser doesn't let a page close itself: there the question stays.
+    // An iPhone and a browser don't let the app close itself: there the question stays.
     while ((await prompt(question)) !== agree) await exitApp()
     mark(consentKey)
   }

@@ -29,3 +29,14 @@ test('a code gives the account a new password, and the login screen opens once t
   expect(app.screen()).toBe('login')
   expect(await getAccount()).toEqual({ cellPhone: Number(phone), pwd: digest })
 })
+
+test('the login form has the number, also on a phone that remembers no account', async () => {
+  localStorage.setItem('isAgree_privacyProtocols_userServices', 'true')
+  const app = await openApp('resetpsd')
+  await app.type('请输入手机号码', phone)
+  await app.tap('获取验证码')
+  await app.type('请输入验证码', app.service.codes.get(phone)!)
+  await app.type('请输入新的密码', 'neu-und-lang')
+  for (const step of ['提交', '确定']) await app.tap(step)
+  expect([app.screen(), (app.find('手机号') as HTMLInputElement).value]).toEqual(['login', phone])
+})

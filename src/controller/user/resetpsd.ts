@@ -20,7 +20,7 @@ export function ResetpsdCtrl() {
     await Alert('您的密码已修改成功，请重新登录')
     const stored = await getAccount()
     await localAccount(phone, stored?.pwd ?? '')
-    await go('login')
+    await go('login', { phone })
   }
 
   return { user, btn, goback: back, getVerCode, doReset }
