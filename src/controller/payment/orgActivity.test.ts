@@ -84,6 +84,18 @@ test.each(['is missing', 'cannot be read'])(
   },
 )
 
+test('a new address of an institution is linked to it', async () => {
+  const app = await openOrder()
+  const { orgs, addresses } = app.service.store
+  const org = orgs.get(Number(getLogin.orgId))!
+  const { id } = addresses.add({ ...addresses.get(org.addressId)!, id: undefined, userId: Number(getLogin.id) })
+  await app.tap('138****0001')
+  document.querySelector<HTMLElement>('.pick-row .text-button')!.click()
+  await app.settle()
+  await app.answer('GU23AddressEdit', { addressId: id, addressName: '', fullAddress: '', province: '' })
+  expect(org.addressId).toBe(id)
+})
+
 test('postage follows the address as it was edited; that of another institution changes nothing', async () => {
   const app = await openOrder()
   async function move(row: number) {

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { ask, back, useGoBack, useScreen } from '@/app/history'
+import { back, useGoBack, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Institution } from '@/records/institution'
 import type { OrgTeacherRow } from '@/records/orgTeacher'
@@ -7,6 +7,7 @@ import type { Destination } from '@/screens/mall'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { loadInstitutions } from '@/service/session/institutions'
+import { askProfile, editOrgAddress, saveProfile } from '@/service/session/orgProfile'
 import { isSame } from '@/service/text/listHelpers'
 
 /** Chooses who receives goods: one of the user's institutions, then a teacher there. */
@@ -34,8 +35,8 @@ export function orgActivityChangeAddressCtrl() {
   }
 
   async function editAddress(org: Institution) {
-    const { orgAddressId, orgAddress } = await req('/organization/getOrgDetail', { orgId: org.orgId })
-    const saved = await ask('GU23AddressEdit', { addressId: orgAddressId ?? undefined, addressName: orgAddress ?? '' })
+    const { profile } = await askProfile(org.orgId)
+    const saved = await editOrgAddress(profile, (changes) => saveProfile(profile, changes))
     if (!saved) return
     const destination = { orgAddressName: saved.fullAddress, province: saved.province }
     Object.assign(org, destination)

@@ -1,10 +1,9 @@
 import { computed } from 'vue'
-import { askAndSave } from '@/app/history'
 import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { editText } from '@/component/sheets/editText'
 import { storePhoto } from '@/service/remote/storePhoto'
-import { isSame } from '@/service/text/listHelpers'
+import { editOrgAddress } from '@/service/session/orgProfile'
 import { dateToStr } from '@/service/values/days'
 import type { StoredProfile } from './useOrgDetail'
 
@@ -42,15 +41,6 @@ export function useBasics({ profile, save }: StoredProfile) {
       },
     })
 
-  /** The editor stores the address itself; a new one still has to be made the institution's. */
-  function editAddress() {
-    const { orgAddressId: addressId, orgAddress: addressName } = profile.value!
-    return askAndSave('GU23AddressEdit', { addressId, addressName }, async (chosen) => {
-      if (isSame(chosen.addressId, addressId)) return
-      await save({ orgAddressId: chosen.addressId, orgAddress: chosen.addressName })
-    })
-  }
-
   async function editFounding() {
     const day = await chooseOnWheel({ title: '机构成立时间', kind: 'date', value: foundedOn.value, max: new Date() })
     if (day) await save({ orgCreateTime: new Date(day).getTime() })
@@ -62,5 +52,12 @@ export function useBasics({ profile, save }: StoredProfile) {
     if (picked) await storePhoto(() => save({ orgLogo: picked.photo.url }))
   }
 
-  return { foundedOn, editName, editPhone, editAddress, editFounding, editLogo }
+  return {
+    foundedOn,
+    editName,
+    editPhone,
+    editAddress: () => editOrgAddress(profile.value!, save),
+    editFounding,
+    editLogo,
+  }
 }
