@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import type { NewChargeRequest, RenewalRequest } from '#contracts/feeFields'
 import type { ParamsOf } from '#contracts/index'
 import type { Route } from '@/app/screens'
@@ -67,6 +68,8 @@ declare module '@/app/screens' {
         courseName?: string
         priceStandardId?: Id
         classId?: Id
+        /** Those that the charge is paid for, as soon as they are known. */
+        classNames?: Readonly<Ref<string[]>>
         returnTo?: Route
       }
       answer: NewCharge

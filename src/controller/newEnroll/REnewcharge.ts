@@ -53,5 +53,5 @@ export function REnewchargeCtrl() {
     await finish()
   }
 
-  return { about: useStudentAbout(() => enrollId), editor, chooseType, save }
+  return { about: useStudentAbout(() => enrollId), classNames: inputs.classNames, editor, chooseType, save }
 }

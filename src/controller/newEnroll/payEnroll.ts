@@ -6,6 +6,7 @@ import { useSteps } from '@/component/wizard/useSteps'
 import { loadStudents, useStudentStep } from '@/component/wizard/useStudentStep'
 import { useWizardEnd } from '@/component/wizard/useWizardEnd'
 import type { CourseChoice } from '@/records/course'
+import type { ClassChoice } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 import type { NewCharge, WizardInputs } from '@/screens/paymentWizards'
 import type { EnrolmentClass } from '@/screens/students'
@@ -64,13 +65,13 @@ export function payEnrollCtrl() {
   )
   /** Once the enrolment is sent: the classes that the student has joined aren't offered any more, but stay chosen. */
   let mayHaveJoined = false
-  let offered: Id[] = []
+  const offered = shallowRef<ClassChoice[]>([])
+  const rowOf = (id: Id, rows = offered.value) => rows.findLast(({ classId }) => isSame(classId, id))
+  const classNames = computed(() => classList.value.flatMap((id) => rowOf(id)?.className ?? []))
   // Where a chosen class is gone, the user chooses another, or none.
   watch(classes.value, (rows) => {
-    const listed = rows?.map(({ classId }) => classId) ?? []
-    offered = rows ? [...offered, ...listed] : []
-    const isIn = (ids: Id[], id: Id) => ids.some((each) => isSame(each, id))
-    const isGone = (id: Id) => isIn(offered, id) && !isIn(listed, id)
+    offered.value = rows ? [...offered.value, ...rows] : []
+    const isGone = (id: Id) => rowOf(id) && !rowOf(id, rows)
     if (mayHaveJoined || !classList.value.some(isGone)) return
     classList.value = classList.value.filter((id) => !isGone(id))
     steps.jumpStep(2)
@@ -139,6 +140,7 @@ export function payEnrollCtrl() {
       ...chosen(),
       courseName,
       priceStandardId,
+      classNames,
       writeoffInfo,
       draft,
       isForWizard: true,
@@ -182,6 +184,7 @@ export function payEnrollCtrl() {
     ),
     seachClassText,
     classList,
+    classNames,
     charges,
     chargeId,
     newCharge,
