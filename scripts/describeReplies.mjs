@@ -27,6 +27,7 @@ function plainShape(kinds) {
 /** The `Shape` of a value that has one of the types; nothing where it can stay as it comes. */
 function shapeOf(types) {
   const kinds = types.flatMap(kindsOf)
+  if (kinds.some(({ aliasSymbol }) => aliasSymbol?.name === 'Day')) return 'day'
   const lists = kinds.filter((kind) => checker.isArrayType(kind))
   const records = kinds.filter((kind) => isRecord(kind) && !lists.includes(kind))
   // A file goes back with the texts that it came with; of its addresses only this one is sure.
@@ -43,6 +44,8 @@ function shapeOf(types) {
 
 function fieldsOf(records) {
   const names = new Set(records.flatMap((record) => record.getProperties().map(({ name }) => name)))
+  const others = records.flatMap((record) => record.getStringIndexType() ?? [])
+  if (others.length) return [['*', shapeOf(others)]]
   return [...names].sort().flatMap((name) => {
     const types = records.map((record) => typeOf(record, name) ?? checker.getUndefinedType())
     const shape = shapeOf(types)

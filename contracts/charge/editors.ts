@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import type { Amount, ChargeDetail, ChargeLabel, Hours, LoadedCharge } from '@/records/chargeInfo'
+import type { Day } from '@/records/day'
 import type { Id } from '@/records/id'
 import { adds, type Result, reads } from '../contract'
 import {
@@ -36,12 +37,12 @@ export default {
     isbuttonVisible: boolean
   }>()({ enrollId: id, courseId: id }),
   '/charge/getCorrectTime': reads<{
-    startDate?: string
-    dateForCharge?: string
-    endDate?: string
-    minStartDate?: string
-    maxStartDate?: string
-    minEndDate?: string
+    startDate?: Day
+    dateForCharge?: Day
+    endDate?: Day
+    minStartDate?: Day
+    maxStartDate?: Day
+    minEndDate?: Day
     minTotalTimes?: Hours
   }>()({ chargeId: id, chargeType, chargeSubType }),
 

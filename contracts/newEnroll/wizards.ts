@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import type { Amount, OfferedPack } from '@/records/chargeInfo'
+import type { Day } from '@/records/day'
 import type { ClassChoice, WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 import { paySources } from '@/records/onlinePayment'
@@ -106,5 +107,5 @@ export default {
   ),
   '/newEnroll/getOtherSpendList': reads<{ otherList: OtherPrice[] }>()({ orgId: id }),
   /** The first and the last day that money can be dated on. */
-  '/newEnroll/getOtherSpendEntryDateLimit': reads<{ startDate: string; endDate: string }>()({ orgId: id }),
+  '/newEnroll/getOtherSpendEntryDateLimit': reads<{ startDate: Day; endDate: Day }>()({ orgId: id }),
 }

@@ -1,4 +1,5 @@
 import type { ClassTimeSlot } from './classTimeSlot'
+import type { Day } from './day'
 import type { Id } from './id'
 
 export type ClassType = '常规班级' | '主题活动'
@@ -26,9 +27,9 @@ export interface ClassPlan {
 
 /** The days between which a class's start and end can be changed; empty without a limit. */
 export interface DateLimits {
-  limitStartDate: string
-  limitStartMaxDate: string
-  limitEndDate: string
+  limitStartDate: Day
+  limitStartMaxDate: Day
+  limitEndDate: Day
 }
 
 export interface VenueCheck {

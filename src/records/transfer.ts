@@ -1,5 +1,6 @@
 import type { AdjustableClass } from './adjustment'
 import type { AttendanceState } from './classhour'
+import type { Day } from './day'
 import type { Id } from './id'
 
 export type MissedState = Exclude<AttendanceState, '出勤'>
@@ -77,8 +78,8 @@ export interface TransferClasshour {
   /** As 10:00-11:00. */
   classhourDuration: string
   isOver: boolean
-  /** The last day of the student's charge, yyyy/MM/dd; empty without a limit. */
-  chargeclassEndDate: string
+  /** The last day of the student's charge; empty without a limit. */
+  chargeclassEndDate: Day
   className: string
   teacherAliasName: string
   coursePicture: string

@@ -27,6 +27,24 @@ test('what may be left out is left out when it comes as null', async () => {
   expect(await read('/classhour/getPerClasshour', { theme: null })).not.toHaveProperty('theme')
 })
 
+test.each([
+  '2026/12/01',
+  '2026-12-1',
+  '2026-12-01 00:00:00',
+  '2026-11-30T16:00:00.000Z',
+  new Date(2026, 11, 1).getTime(),
+  String(new Date(2026, 11, 1).getTime()),
+])('a day can come as %s', async (startDate) => {
+  const sent = { startDate, endDate: null }
+  expect(await read('/newEnroll/getOtherSpendEntryDateLimit', sent)).toEqual({ startDate: '2026/12/01', endDate: '' })
+})
+
+test('rights are flags, whatever they are called', async () => {
+  expect(await read('/grant/getbyorgteacherid', { grant: { boss_tag: '0', any_tag: 1 } })).toMatchObject({
+    grant: { boss_tag: false, any_tag: true },
+  })
+})
+
 test.each<[string, ReadPath, object]>([
   ['a flag', '/jiaowu/getClass', { isOpen: null }],
   ["an institution's profile", '/organization/getOrgDetail', { orgMediaList: null, orgIntro: null, unknown: null }],

@@ -4,13 +4,15 @@
  */
 
 import type { Changed } from '#contracts/contract'
+import { dateToStr } from '@/service/values/days'
 import changes from './changes.json'
 import confirmations from './confirmations.json'
 import replyShapes from './replyShapes.json'
 
 /**
- * A text (""), a number (0), a flag (false), what can be a text or another of them ("any"), a list with the shape of its
- * rows, or a record. A field that may be left out is named "name?", and one whose type allows null "name|null".
+ * A text (""), a number (0), a flag (false), what can be a text or another of them ("any"), a day ("day"), a list with the
+ * shape of its rows, or a record. A field that may be left out is named "name?", and one whose type allows null
+ * "name|null"; "*" stands for all fields of a record that names none.
  * `npm run fix` writes the shapes from the contracts.
  */
 type Shape = string | number | boolean | Shape[] | { [field: string]: Shape | undefined }
@@ -27,7 +29,16 @@ const flags = new Map<unknown, boolean>([
   ...[false, 0, '0', 'false'].map((no) => [no, false] as const),
 ])
 
+function dayOf(value: unknown) {
+  const [, year, month, day, rest] = /^(\d{4})\D(\d{1,2})\D(\d{1,2})(.*)$/.exec(String(value)) ?? []
+  // A moment of another time zone can lie on another day here.
+  if (year && !/T.*(Z|[+-][\d:]+)$/.test(rest)) return [year, month.padStart(2, '0'), day.padStart(2, '0')].join('/')
+  const date = new Date(/^\d+$/.test(String(value)) ? Number(value) : String(value))
+  return Number.isNaN(date.getTime()) ? (value ?? '') : dateToStr(date)
+}
+
 function filled(value: unknown, shape: Shape | undefined): unknown {
+  if (shape === 'day') return dayOf(value)
   if (shape === 'any') return value ?? ''
   if (shape === '') return typeof value === 'number' ? String(value) : (value ?? '')
   if (shape === 0) return typeof value === 'string' && /^-?\d+(\.\d+)?$/.test(value) ? Number(value) : value
@@ -35,6 +46,10 @@ function filled(value: unknown, shape: Shape | undefined): unknown {
   if (Array.isArray(shape)) return Array.isArray(value) ? value.map((row) => filled(row, shape[0])) : (value ?? [])
   if (typeof shape !== 'object' || !value || typeof value !== 'object') return value
   const record = value as Record<string, unknown>
+  if ('*' in shape) {
+    for (const field in record) record[field] = filled(record[field], shape['*'])
+    return record
+  }
   for (const field in shape) {
     const [name, mark] = partsOf(field)
     const given = record[name]
