@@ -1,5 +1,6 @@
 import { go, useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
+import type { SentNotice } from '@/records/notice'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { maySendNotices } from './noticeSender'
@@ -13,8 +14,8 @@ export function notifInfoCtrl() {
     load,
   } = useLoaded(
     async () => {
-      const reply = await req('/notification/getNewsDetails', { orgId: getLogin.orgId, id, flag: '群发通知发件箱详情' })
-      return 'wholeNum' in reply ? reply : undefined
+      const question = { orgId: getLogin.orgId, id, flag: '群发通知发件箱详情' } as const
+      return (await req('/notification/getNewsDetails', question)) as SentNotice
     },
     { onEveryEntry: true, isLater: !maySendNotices() },
   )
