@@ -1,10 +1,11 @@
 import type { Id } from '@/records/id'
 import type { Recipients } from '@/records/notice'
+import type { Chosen } from '@/service/notices/recipients'
 
 declare module '@/app/screens' {
   interface Screens {
     /** Opened with those who were chosen before. */
-    GU18SelectRole2: { inputs: Partial<Recipients>; answer: Recipients }
+    GU18SelectRole2: { inputs: Partial<Recipients>; answer: Chosen }
     birthdayWish: { inputs: { stuList: Id[] }; answer: true }
   }
 }

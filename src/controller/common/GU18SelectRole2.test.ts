@@ -33,8 +33,8 @@ test('those chosen before are marked again, also parents of a student who is not
   expect(app.sent(studentPath)).toMatchObject([{ classId: [], minage: 0, maxage: 99, stuStatus: '在读学员' }])
   expect(app.text()).toContain('已选择1位老师，2位学员家长')
   await app.tap('确认')
-  expect(asked.answer!.teacherList).toEqual(given.teacherList!.map(Number))
-  expect(asked.answer!.stuList.toSorted()).toEqual(given.stuList!.toSorted())
+  expect(asked.answer!.teacherList).toMatchObject([{ id: Number(given.teacherList![0]), name: '周敏' }])
+  expect(asked.answer!.stuList.map(({ id }) => id).toSorted()).toEqual(given.stuList!.toSorted())
 })
 
 test('全选 takes those whom the search shows; the sheet takes them out again; leaving asks', async () => {

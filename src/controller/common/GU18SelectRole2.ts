@@ -70,8 +70,7 @@ export function GU18SelectRole2Ctrl() {
     students.choose([])
   }
 
-  const idsOf = ({ chosen }: People) => chosen.map(({ id }) => id)
-  const save = () => answer({ teacherList: idsOf(teachers), stuList: idsOf(students) })
+  const save = () => answer({ teacherList: teachers.chosen, stuList: students.chosen })
 
   useLeaveGuard(() => !count.value || confirmAlert('您有选择的学员和老师，确定离开吗？'))
   // Who leaves gives up the choice, also one that was confirmed earlier.

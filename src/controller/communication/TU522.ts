@@ -5,11 +5,9 @@ import { confirmAlert, shortToast, showAlert } from '@/app/prompts'
 import { wholePicture } from '@/component/media/captureMedia'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
-import type { Id } from '@/records/id'
 import type { MediaItem } from '@/records/mediaItem'
-import type { Recipients } from '@/records/notice'
 import { selPhoto, shotPhoto } from '@/service/media/media'
-import { type Recipient, studentsIn, teachersIn } from '@/service/notices/recipients'
+import { type Chosen, nameOf, type Recipient, studentsIn, teachersIn } from '@/service/notices/recipients'
 import { getLogin } from '@/service/remote/environment'
 import { change, Refusal, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
@@ -17,15 +15,26 @@ import { isURL } from '@/service/text/textHelpers'
 
 const mostPictures = 9
 
+const idsOf = ({ teacherList, stuList }: Chosen) => ({
+  teacherList: teacherList.map(({ id }) => id),
+  stuList: stuList.map(({ id }) => id),
+})
+
+/** The first names, families before teachers: a notice can be private to them. */
+function namesOf({ teacherList, stuList }: Chosen): string {
+  const names = [...stuList, ...teacherList].map(nameOf)
+  return names.slice(0, 3).join('、') + (names.length > 3 ? `等${names.length}人` : '')
+}
+
 /** Lets a member of the staff write a notice and send it to teachers and parents. */
 export function TU522Ctrl() {
   const { finish } = useScreen('TU522')
   const notice = reactive({ subject: '', article: '', medias: [] as MediaItem[], links: [] as string[] })
-  const recipients = ref<Recipients>({ teacherList: [], stuList: [] })
+  const recipients = ref<Chosen>({ teacherList: [], stuList: [] })
   const count = computed(() => recipients.value.teacherList.length + recipients.value.stuList.length)
 
   async function chooseRecipients() {
-    recipients.value = (await ask('GU18SelectRole2', recipients.value)) ?? recipients.value
+    recipients.value = (await ask('GU18SelectRole2', idsOf(recipients.value))) ?? recipients.value
   }
 
   function problemOfLink(link: string) {
@@ -56,7 +65,8 @@ export function TU522Ctrl() {
   /** Takes those from the choice who were deleted or merged meanwhile, and gives their number. */
   async function dropGone() {
     const reply = await req('/notification/getSendSotificationList', { orgId: getLogin.orgId })
-    const among = (people: Recipient[]) => (chosen: Id) => people.some(({ id }) => isSame(id, chosen))
+    const among = (people: Recipient[]) => (chosen: Pick<Recipient, 'id'>) =>
+      people.some(({ id }) => isSame(id, chosen.id))
     const before = count.value
     recipients.value = {
       teacherList: recipients.value.teacherList.filter(among(teachersIn(reply))),
@@ -68,8 +78,8 @@ export function TU522Ctrl() {
   async function send() {
     if (!notice.article.trim()) return showAlert('请编辑发布内容')
     if (!count.value) return showAlert('请选择发布对象')
-    if (!(await confirmAlert('确认发送通知吗？'))) return
-    const sent = { orgTeacherId: getLogin.orgTeacherId, ...notice, ...recipients.value }
+    if (!(await confirmAlert(`${namesOf(recipients.value)}\n确认发送通知吗？`))) return
+    const sent = { orgTeacherId: getLogin.orgTeacherId, ...notice, ...idsOf(recipients.value) }
     try {
       await change('/notification/sendToTeacAndStu', sent)
     } catch (error) {

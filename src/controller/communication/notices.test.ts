@@ -1,12 +1,15 @@
 import { expect, test, vi } from 'vitest'
 import { readNotice } from '#service/outside/parentsAtHome'
 import { mergeStudents } from '#service/rules/students/merging'
+import type { Id } from '@/records/id'
 import { getLogin } from '@/service/remote/environment'
 import { nextCapture } from '../../../test/app/nextCapture'
 import { openApp } from '../../../test/app/openApp'
 import { askAs } from '../../../test/service/askAs'
 
 type App = Awaited<ReturnType<typeof openApp>>
+
+const named = (name: string, id: Id) => ({ id, name, alias: name })
 
 const sendPath = '/notification/sendToTeacAndStu'
 const tick = async (app: App, from: number, to: number) => {
@@ -77,12 +80,14 @@ test('who was removed or merged since he was chosen goes from the choice, and th
   const [kept, merged] = store.enrollments.where('orgId', teacher.orgId).filter(({ state }) => state === '潜在')
   await app.tap('请选择发送对象')
   await app.answer('GU18SelectRole2', {
-    teacherList: [teacher.id, removed.id],
-    stuList: [kept.stuId, merged.stuId],
+    teacherList: [named('老师甲', teacher.id), named('老师乙', removed.id)],
+    stuList: [named('子涵', kept.stuId), { ...named('小雨', merged.stuId), alias: '雨点' }],
   })
   app.service.refuseNext(sendPath, '内容含有敏感词')
   app.service.refuseNext('/notification/getSendSotificationList', '服务繁忙')
-  for (const step of ['发送', '确定']) await app.tap(step)
+  await app.tap('发送')
+  expect(app.text()).toContain('子涵、小雨（雨点）、老师甲等4人 确认发送通知吗？')
+  await app.tap('确定')
   expect(app.text()).toContain('内容含有敏感词')
   await app.tap('确定')
 
@@ -93,7 +98,9 @@ test('who was removed or merged since he was chosen goes from the choice, and th
   expect(app.text()).toContain('有2位发送对象已被删除或合并，现已去除，请核对后再发送。')
   await app.tap('确定')
   expect(app.text()).toContain('已选择2人')
-  for (const step of ['发送', '确定']) await app.tap(step)
+  await app.tap('发送')
+  expect(app.text()).toContain('子涵、老师甲 确认发送通知吗？')
+  await app.tap('确定')
   expect([app.screen(), app.text()]).toEqual(['blank', '发送成功'])
 })
 
@@ -124,12 +131,14 @@ test('links are checked, pictures stop at nine, and the text at 1000', async () 
   await app.tap('删除这个文件')
 
   await app.type('通知正文', '好'.repeat(1200))
+  await app.type('通知主题（选填）', `${'好'.repeat(17)}😀😀`)
   await app.tap('请选择发送对象')
-  await app.answer('GU18SelectRole2', { teacherList: [getLogin.orgTeacherId], stuList: [] })
+  await app.answer('GU18SelectRole2', { teacherList: [named('我', getLogin.orgTeacherId)], stuList: [] })
   await app.tap('发送')
   await app.tap('确定')
-  const [{ article, medias, links }] = app.sent(sendPath)
+  const [{ subject, article, medias, links }] = app.sent(sendPath)
   expect([article.length, medias.length, links]).toEqual([1000, 8, ['https://example.com']])
+  expect(subject).toBe(`${'好'.repeat(17)}😀`)
   vi.restoreAllMocks()
 })
 
@@ -154,7 +163,7 @@ test('leaving asks about recipients, and about a text before them', async () => 
   const app = await openApp('blank', { as: 'headmaster' })
   await app.go('TU522')
   await app.tap('请选择发送对象')
-  await app.answer('GU18SelectRole2', { teacherList: [getLogin.orgTeacherId], stuList: [] })
+  await app.answer('GU18SelectRole2', { teacherList: [named('我', getLogin.orgTeacherId)], stuList: [] })
   await app.back()
   expect(app.text()).toContain('您有选择的学员和老师，确定离开吗？')
   await app.tap('取消')

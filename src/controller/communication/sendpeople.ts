@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { useLoaded } from '@/component/loading/useLoaded'
-import { type Recipient, type RecipientTab, studentsIn, teachersIn } from '@/service/notices/recipients'
+import { type RecipientTab, studentsIn, teachersIn } from '@/service/notices/recipients'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { maySendNotices } from './noticeSender'
@@ -24,7 +24,6 @@ export function sendpeopleCtrl() {
   const tab = ref<RecipientTab>('老师')
   const hasTabs = computed(() => Boolean(sides.value?.老师.length && sides.value.学生家长.length))
   const rows = computed(() => sides.value?.[sides.value.老师.length ? tab.value : '学生家长'])
-  const nameOf = ({ name, alias }: Recipient) => (alias && alias !== name ? `${name}（${alias}）` : name)
 
-  return { tab, hasTabs, rows, nameOf, hasFailed, load }
+  return { tab, hasTabs, rows, hasFailed, load }
 }

@@ -1,5 +1,5 @@
 import type { Id } from '@/records/id'
-import type { StudentGroups, TeacherGroups } from '@/records/notice'
+import type { Recipients, StudentGroups, TeacherGroups } from '@/records/notice'
 
 /** A teacher, or a student whose parents are written to, under the letter `tag`. */
 export interface Recipient {
@@ -12,6 +12,9 @@ export interface Recipient {
   phone?: string
   hasSee?: boolean
 }
+
+/** Whom a notice is to reach, with the names by which the sender knows them. */
+export type Chosen = Record<keyof Recipients, Pick<Recipient, 'id' | 'name' | 'alias'>[]>
 
 export const recipientTabs = ['老师', '学生家长'] as const
 export type RecipientTab = (typeof recipientTabs)[number]
@@ -32,6 +35,9 @@ export const studentsIn = ({ notificationGetStudentsAndTag: groups }: StudentGro
       age,
     })),
   )
+
+export const nameOf = ({ name, alias }: Pick<Recipient, 'name' | 'alias'>) =>
+  alias && alias !== name ? `${name}（${alias}）` : name
 
 /** The line under the name. */
 export const aboutRecipient = ({ age, phone }: Recipient) =>

@@ -164,7 +164,7 @@ test('a push cancels the question whether to send, and waits until a message is 
   const { app, here, there, tapPush, writeNotice } = await openPhone()
   await writeNotice()
   await app.tap('请选择发送对象')
-  await app.answer('GU18SelectRole2', { teacherList: [here.id], stuList: [] })
+  await app.answer('GU18SelectRole2', { teacherList: [{ id: here.id, name: '周敏', alias: '' }], stuList: [] })
   await app.tap('发送')
   expect(app.text()).toContain('确认发送通知吗？')
   showAlert('请注意')
