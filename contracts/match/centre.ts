@@ -44,7 +44,7 @@ export default {
     matchStartTime: text,
     matchEndTime: text,
     endTime: count,
-    categorys: v.array(v.strictObject({ name: text, price: amount, standardPrice: text })),
+    categorys: v.array(v.object({ name: text, price: amount, standardPrice: text })),
     guideTeachId: optionalId,
     guideTeachName: v.optional(text),
     isOnlinePay: flag,
