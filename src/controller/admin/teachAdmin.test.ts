@@ -27,6 +27,12 @@ test('each column keeps its direction; filters tell their count and outlast a vi
   await app.back()
   expect(app.sent(list).at(-1)).toMatchObject({ name: '', courseId, openTag: '在职老师' })
   expect(app.text()).toContain('邓欣然')
+
+  for (const step of ['岗位设置', '添加老师']) await app.tap(step)
+  await app.type('老师昵称', '小王')
+  await app.type('联系电话', '13912345678')
+  for (const step of ['完成', '确定']) await app.tap(step)
+  expect(app.text()).toMatch(/全部课程.*小王/)
 })
 
 test.each(['as usual', 'lost', '{}'])(

@@ -22,13 +22,14 @@ export const permissions: Filter['roleType'][] = ['全部权限', '管理权限'
 
 const leaveHeadship = '您确定要将校长岗位转交给其他老师吗？转交后，新校长将具有所有权限，您只具有基础的管理权限。'
 const isHeadship = ({ tag }: KeyPost) => tag === 'boss_tag' || tag === 'ceo_tag'
+const allCourses: ChosenCourse = { courseId: '', courseName: '全部课程' }
 const isHead = () => getRole(['boss_tag', 'ceo_tag'])
 
 /** The institution's teachers, and who of them holds the key posts. */
 export function teachAdminCtrl() {
   const tab = ref<(typeof tabs)[number]>('老师管理')
   const filter = reactive<Filter>({ name: '', roleType: '全部权限', openTag: '在职老师' })
-  const course = ref<ChosenCourse>({ courseId: '', courseName: '全部课程' })
+  const course = ref(allCourses)
   /** Of all who were listed: a filter that hides its holder doesn't make a post look vacant. */
   const names = reactive(new Map<string, string>())
   useGoBack(() => backTo('admin'))
@@ -118,6 +119,13 @@ export function teachAdminCtrl() {
   }
   useReload(renewGrant)
 
+  /** No course may hide the new teacher, who has none yet. */
+  async function add() {
+    await returnFrom(ask('TU121'))
+    tab.value = '老师管理'
+    course.value = allCourses
+  }
+
   return {
     tab,
     chooseTab,
@@ -132,6 +140,6 @@ export function teachAdminCtrl() {
     posts,
     changePost,
     open: (orgTeacherId: Id) => returnFrom(ask('teacherInfo', { orgTeacherId })),
-    add: () => returnFrom(ask('TU121')),
+    add,
   }
 }
