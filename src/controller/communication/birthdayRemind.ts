@@ -18,7 +18,9 @@ export function birthdayRemindCtrl() {
   watch(waiting, ticks.keepOnly)
 
   async function chooseCard() {
-    if (await ask('birthdayWish', { stuList: ticks.rows.map(({ stuId }) => stuId) })) await load()
+    if (!(await ask('birthdayWish', { stuList: ticks.rows.map(({ stuId }) => stuId) }))) return
+    ticks.clear()
+    await load()
   }
 
   const openRecord = () => go('birthdayRecord')
