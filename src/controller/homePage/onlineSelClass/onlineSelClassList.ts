@@ -30,13 +30,14 @@ export function onlineSelClassListCtrl() {
   const { orders, sort, sorted } = useOrder()
 
   const options = computed(() => {
-    const namesIn = (field: 'mainTeach' | 'courseName') =>
-      new Set(value.value?.classList.map((row) => row[field]).filter(Boolean))
+    /** The chosen one stays, so that a filter that finds nothing any more doesn't read as none. */
+    const namesIn = (field: 'mainTeach' | 'courseName', chosen: string) =>
+      new Set([any, ...(value.value?.classList.map((row) => row[field]).filter(Boolean) ?? []), chosen])
     return {
       day: [any, ...weekdayNames],
-      teacher: [any, ...namesIn('mainTeach')],
+      teacher: [...namesIn('mainTeach', filter.teacher)],
       full: [any, '已满班', '未满班'],
-      course: [any, ...namesIn('courseName')],
+      course: [...namesIn('courseName', filter.course)],
     }
   })
 
