@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { go } from '@/app/history'
 import { getLogin } from '@/service/remote/environment'
+import { moveToInstitution } from '@/service/session/institutions'
 import { entered, hideTab, setMyIsNew } from '@/service/session/shell'
 import { openApp } from '../../../test/app/openApp'
 
@@ -34,6 +35,14 @@ test('the side menu shows the teacher and closes on a back press, after which tw
   expect(app.text()).not.toContain('我的机构')
   await app.back()
   expect(app.text()).toContain('再按一次退出系统')
+})
+
+test('news of the institutions are still marked after a move to another one', async () => {
+  const app = await openShell()
+  setMyIsNew(true)
+  await moveToInstitution(getLogin.orgId, 'my.TU12')
+  await app.tap('个人中心')
+  expect(app.text()).toMatch(/我的机构 ?●/)
 })
 
 test('a teacher without management rights is kept from competitions and graded exams', async () => {

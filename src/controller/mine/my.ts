@@ -12,7 +12,7 @@ import { bottomTabs, shell, showTab } from '@/service/session/shell'
 
 /** Frames the tab screens: the bottom tabs, and a side menu with the teacher's own matters. */
 export function MyCtrl() {
-  Object.assign(shell, { sideMenuIsOpen: false, myIsNew: false })
+  shell.sideMenuIsOpen = false
   useOverlay(toRef(shell, 'sideMenuIsOpen'))
   watch(currentScreen, showTab, { immediate: true })
   setUpPush().catch(console.warn)

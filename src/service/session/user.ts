@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import type { Id } from '@/records/id'
 import { getLogin, nobody } from '@/service/remote/environment'
 import { initData, restart } from './runState'
+import { setMyIsNew } from './shell'
 
 interface TeacherInfo {
   orgName: string
@@ -57,4 +58,5 @@ export function forgetUser(): void {
   initData()
   Object.assign(getLogin, nobody())
   restart(teacherinfo, noTeacher())
+  setMyIsNew(false)
 }
