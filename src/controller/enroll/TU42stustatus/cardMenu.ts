@@ -45,7 +45,7 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
     await change('/charge/invalidCharge', { chargeId })
   }
 
-  const askPaid = async () => (await req('/charge/getChargeInfo', { chargeId, type: 3 })).realChargeNum
+  const askPaid = async () => (await req('/charge/newEnrollGetChargeDetailInfo', { chargeId })).chargeInfo.realChargeNum
 
   async function cancel() {
     const paid = await askPaid()
