@@ -332,7 +332,7 @@ test('a class takes another charge, unless that is refused, and is left', async 
 test('the student moves to another class, with a charge of another price only when that is confirmed', async () => {
   const app = await openHub(3, inClass)
   const { charges, ownClass } = app.prepared
-  charges[0].unitPrice = 1
+  for (const charge of charges) charge.unitPrice = 1
   const { id: classId, courseId } = aClass(app.store, {
     name: '乙班',
     endDate: '2027/06/30',
@@ -346,6 +346,9 @@ test('the student moves to another class, with a charge of another price only wh
   await app.tap('变更到')
   const lines = { classLogo: '', classAge: '', classTeacher: '', classTime: '' }
   await app.answer('TU44SelectClass', [{ ...lines, classId, courseId, className: '乙班' }])
+  await app.tap('确认变更')
+  expect(app.text()).toMatch(/秋季费用\s*此缴费记录与本课程单价基准不同，是否继续？/)
+  await app.tap('否')
   for (const [answer, shown] of [
     ['否', '秋季费用'],
     ['是', '春季费用'],

@@ -27,6 +27,7 @@ export function TU1311Ctrl() {
   const target = ref<ChosenClass>()
   let former = { chargeId, chargeName: chargeName.split(' ')[0] }
   const charge = ref(former)
+  let agreed = ''
 
   async function gotoSelectClass() {
     const { classId: huanclassId, courseId = '' } = target.value ?? {}
@@ -34,16 +35,26 @@ export function TU1311Ctrl() {
     target.value = chosen?.at(-1) ?? target.value
   }
 
+  async function askCharges({ courseId }: ChosenClass) {
+    const question = { stuId, orgId: getLogin.orgId, courseId }
+    return (await req('/charge/getchargenamebystuidandorgid', question)).chargeList
+  }
+
+  /** Whether the charge may pay for the class: one of another unit price only if the user says so, once. */
+  async function mayPay({ chargeId, chargeName, unitPriceMatch }: ChargeForMove, { courseId }: ChosenClass) {
+    const pair = `${chargeId} ${courseId}`
+    if (unitPriceMatch !== false || pair === agreed) return true
+    const question = `${chargeName}\n此缴费记录与本课程单价基准不同，是否继续？`
+    if ((await checkAlert(question, '否', '是')) !== '是') return false
+    agreed = pair
+    return true
+  }
+
   async function changecharge() {
     if (!target.value) return showAlert(noClass)
-    const question = { stuId, orgId: getLogin.orgId, courseId: target.value.courseId }
-    const { chargeList } = await req('/charge/getchargenamebystuidandorgid', question)
-    const chosen = await chooseOption('请选择一项缴费记录作为本课程费用', chargeList.map(optionOf))
-    if (!chosen) return
-    const isSuitable = chosen.unitPriceMatch !== false
-    if (isSuitable || (await checkAlert('此缴费记录与本课程单价基准不同，是否继续？', '否', '是')) === '是') {
-      charge.value = chosen
-    }
+    const charges = await askCharges(target.value)
+    const chosen = await chooseOption('请选择一项缴费记录作为本课程费用', charges.map(optionOf))
+    if (chosen && (await mayPay(chosen, target.value))) charge.value = chosen
   }
 
   /** Unless another is chosen, the charge goes on that pays for the class by now. */
@@ -59,6 +70,8 @@ export function TU1311Ctrl() {
 
   async function save() {
     if (!target.value) return showAlert(noClass)
+    const paying = (await askCharges(target.value)).find(({ chargeId }) => isSame(chargeId, charge.value.chargeId))
+    if (paying && !(await mayPay(paying, target.value))) return
     await renewCharge()
     await change('/chargeclasses/changeclasses', {
       changeAfterclassIdList: [target.value.classId],
