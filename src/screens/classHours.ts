@@ -73,6 +73,7 @@ declare module '@/app/screens' {
     ACHSelClass: { inputs: { classItem?: ClassItem } }
     /** `pageType` "修改班级": opened from the class, which can't be switched. */
     ACHClassHour: { inputs: ClassItem & { pageType?: '修改班级' } }
+    adjustclasshour: { inputs: { className?: string } }
     ACHClassHours: { inputs: { type: '删除' | '顺延' | '调整' } }
     tempAdjustClasshour: { inputs: TargetHour }
     tempAddClasshour: { inputs: TargetHour }

@@ -19,7 +19,7 @@ const actions: Option<'postpone' | 'move' | 'delete'>[] = [
 
 /** Postpones, moves, deletes and adds the class hours of a class that haven't been held. */
 export function adjustclasshourCtrl() {
-  const { classid: classId } = useScreen('adjustclasshour').inputs
+  const { classid: classId, className = '' } = useScreen('adjustclasshour').inputs
   const ask = async () =>
     (await req('/classhour/getunfinishedclasshourlistbyclassid', { classId })).unfinishedClasshourList
   const { value, hasFailed, load } = useLoaded(ask, { shows: ['classHours'] })
@@ -81,6 +81,7 @@ export function adjustclasshourCtrl() {
   }
 
   return {
+    className,
     rows: value,
     hasFailed,
     load,

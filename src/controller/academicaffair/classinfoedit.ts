@@ -42,6 +42,6 @@ export function ClassInfoEditCtrl() {
     hasRosterRight: computed(() => getRole(['guanli_tag', 'jiaowu_tag'])),
     students: useStudents(stored),
     edit: { editName, editAges, chooseVenue, ...useTeachers(stored), ...useSchedule(stored) },
-    adjustHours: () => go('adjustclasshour', { classid: inputs.id }),
+    adjustHours: () => go('adjustclasshour', { classid: inputs.id, className: info.value.className }),
   }
 }

@@ -38,6 +38,7 @@ test('a weekend is deleted for the classes that can take it', async () => {
   await taps('全选', '围棋甲班', '批量删除课时（班级上课次数将减少）')
   await told('请选择需要调整的课时')
   await taps('全选', '批量删除课时（班级上课次数将减少）')
+  expect(app.text()).toMatch(/2026\/12\/19-2026\/12\/20 .+、.+、.+等15个班级 课时在调整后不可还原/)
   await told('课时在调整后不可还原，确认删除选中的课时吗？')
   expect(app.sent(deletion)[0].classIds).not.toContain(saturday.id)
   expect(store.classHours.get(sunday.hours[2])!.state).toBe('已删除')

@@ -88,9 +88,15 @@ export function ACHClassHoursCtrl() {
     refuseIfChanged(hoursOf(ticks.rows), hoursOf(stored), '选中的课时')
   }
 
+  /** The last tap names what it acts on: every class was ticked beforehand. */
+  function chosenClasses(shown: number): string {
+    const names = ticks.rows.map(({ className }) => className)
+    return names.slice(0, shown).join('、') + (names.length > shown ? `等${names.length}个班级` : '')
+  }
+
   /** After a clash another day is asked for. */
   async function move(shown = today.value): Promise<boolean> {
-    const day = await chooseDay('调整到指定日期', shown)
+    const day = await chooseDay(`${chosenClasses(1)} ${days.startDate.slice(5)}的课时调整到`, shown)
     if (!day) return false
     if (day === days.startDate) {
       await showAlert('调整后日期不能与调整前日期相同，请重新选择')
@@ -102,7 +108,9 @@ export function ACHClassHoursCtrl() {
   }
 
   async function takeOut(): Promise<boolean> {
-    if (!(await checkAlert2(`课时在调整后不可还原，确认${type}选中的课时吗？`))) return false
+    const { startDate, endDate } = days
+    const chosen = `${startDate === endDate ? startDate : `${startDate}-${endDate}`}\n${chosenClasses(3)}`
+    if (!(await checkAlert2(`${chosen}\n课时在调整后不可还原，确认${type}选中的课时吗？`))) return false
     await checkHours()
     const wanted = { classIds: classIds.value, ...period() }
     if (type === '删除') await change('/adjustClassHour/delClassHours', wanted)

@@ -95,6 +95,11 @@ test('each field is saved by itself; what is refused is told, and the stored val
   await app.tap('确定')
   expect(app.text(), 'the refused number was kept').toContain('满班人数999')
 
+  await app.tap('适龄范围')
+  await app.turn('最小年龄', '5')
+  await app.tap('确认')
+  expect(app.sent('/jiaowu/updateClass').at(-1)).toMatchObject({ age: ['5', '12'] })
+
   const isOpen = () => app.find('是否开放给家长和老师').getAttribute('aria-checked')
   await app.tap('是否开放给家长和老师')
   await app.tap('取消')

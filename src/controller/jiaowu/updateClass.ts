@@ -8,7 +8,8 @@ export function updateClassCtrl() {
   const stored = useStoredClass(inputs.classId)
   const { json } = stored
 
-  const adjustClassHours = () => go('ACHClassHour', { classId: inputs.classId, pageType: '修改班级' })
+  const adjustClassHours = () =>
+    go('ACHClassHour', { classId: inputs.classId, className: json.value.name, pageType: '修改班级' })
 
   async function remove() {
     if (await deleteClass(json.value)) await finish()

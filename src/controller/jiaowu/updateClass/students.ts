@@ -1,4 +1,4 @@
-import { ask, go } from '@/app/history'
+import { go } from '@/app/history'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { getRole } from '@/service/session/permissions'
 import type { StoredClass } from './storedClass'
@@ -6,14 +6,11 @@ import type { StoredClass } from './storedClass'
 const ways = ['新学员登记/缴费报名', '已登记学员缴费报新课', '老学员直接分班（用已有费用）'] as const
 
 /** Asks how a student comes into the class, and leads that way. */
-export async function chooseStu({ json, refresh }: StoredClass) {
+export async function chooseStu({ json }: Pick<StoredClass, 'json'>) {
   const way = getRole(['check_enroll', 'zs_trace_tag']) ? await chooseOption('添加学员', ways) : ways[2]
   const { id: classId, courseId, courseName, courseType, priceStandardId } = json.value
   const forClass = { classId, courseId, courseName, courseType, priceStandardId }
   if (way === ways[0]) await go('stuInput', { forClass })
   else if (way === ways[1]) await go('payEnroll', { forClass })
-  else if (way === ways[2]) {
-    const added = await ask('newaddStu', { classId, courseId, courseType: courseType === '一对一' ? 1 : null })
-    if (added) await refresh()
-  }
+  else if (way === ways[2]) await go('newaddStu', { classId, courseId, courseType: courseType === '一对一' ? 1 : null })
 }
