@@ -18,6 +18,7 @@ test.each<[PlainState, shown: string]>([
   ['enrollStatistics', '2026年12月11日 — 2026年12月17日'],
   ['teacherClasshourCount', '2026年12月01日 — 2026年12月17日'],
   ['classAttendace', '2026年11月01日 — 2026年12月17日'],
+  ['my.jiaowuMain', '2026年12月11日 — 2026年12月17日'],
 ])('%s, left open overnight, goes on to the new day', async (state, shown) => {
   const app = await open(state)
   await app.sleepUntil('2026/12/17 08:00')

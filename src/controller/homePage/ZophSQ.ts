@@ -1,7 +1,6 @@
 import { reactive, watch } from 'vue'
 import { ask } from '@/app/history'
 import { shortToast } from '@/app/prompts'
-import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { isPhone } from '@/plugins/device'
 import { itemKey, unread } from '@/service/feed/changes'
@@ -52,5 +51,5 @@ export function ZophSQCtrl() {
 
   const setRange = (startDate: string, endDate: string) => Object.assign(filter, { startDate, endDate })
 
-  return { filter, today: useToday(), longestRange: 365 * dayLength, setRange, list, publish }
+  return { filter, longestRange: 365 * dayLength, setRange, list, publish }
 }

@@ -1,15 +1,13 @@
 import { computed, ref, watch } from 'vue'
 import { go } from '@/app/history'
-import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { dashed, daysFromNow } from '@/service/values/days'
+import { currentDay, dashed, daysFromNow } from '@/service/values/days'
 
 /** How many students were registered on each of up to seven days. */
 export function enrollStatisticsCtrl() {
-  const today = useToday()
-  const period = ref([daysFromNow(-6), today.value])
+  const period = ref([daysFromNow(-6), currentDay()])
   const { value, hasFailed, load } = useLoaded(() => {
     const [startDate, endDate] = period.value.map(dashed)
     return req('/newEnroll/getNewStuStatistics', { orgId: getLogin.orgId, startDate, endDate })
@@ -17,7 +15,6 @@ export function enrollStatisticsCtrl() {
   watch(period, load)
 
   return {
-    today,
     period,
     hasFailed,
     load,

@@ -1,6 +1,5 @@
 import { reactive, ref } from 'vue'
 import { ask, useScreen } from '@/app/history'
-import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { useCountToast } from '@/component/reports/recordLists'
 import { useMailExport } from '@/component/reports/useMailExport'
@@ -16,7 +15,6 @@ type Person = { id: Id; name: string } | undefined
 export function newStuStatisticsCtrl() {
   const { inputs } = useScreen('newStuStatistics')
   const now = new Date()
-  const today = useToday()
   const filter = reactive({
     search: '',
     newStuStatus: '不限' as NewStuStatus,
@@ -78,7 +76,6 @@ export function newStuStatisticsCtrl() {
   return {
     filter,
     people,
-    today,
     list,
     totalDaySummary,
     choose: (role: keyof typeof people) => (role === '推荐人' ? chooseReferrer() : chooseTeacher(role)),

@@ -1,21 +1,19 @@
 import { computed, reactive, ref } from 'vue'
 import { backTo, useGoBack, useOpenScreen } from '@/app/history'
 import { shortToast } from '@/app/prompts'
-import { useToday } from '@/component/frame/useToday'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import type { SortOrder } from '@/service/text/searchRows'
-import { dateToStr } from '@/service/values/days'
+import { currentDay, dateToStr } from '@/service/values/days'
 
 /** The students who were lost, at first those of this month and the two before. A search looks through all times. */
 export function runOffStuListCtrl() {
   if (!useOpenScreen().asker) useGoBack(() => backTo('my.enrollHome'))
   const { orgId, orgTeacherId } = getLogin
   const now = new Date()
-  const today = useToday()
-  const period = ref([dateToStr(new Date(now.getFullYear(), now.getMonth() - 2)), today.value])
+  const period = ref([dateToStr(new Date(now.getFullYear(), now.getMonth() - 2)), currentDay()])
   const filter = reactive({ search: '', order: '倒序' as SortOrder, runOffTag: '不限' })
 
   /** Today ends now. */
@@ -42,7 +40,6 @@ export function runOffStuListCtrl() {
   return {
     filter,
     period,
-    today,
     list,
     tagChoices: computed(() => ['不限', '无标签', ...(tags.value ?? []).map(({ content }) => content)]),
   }

@@ -1,6 +1,5 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { go } from '@/app/history'
-import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceState } from '@/records/classhour'
 import type { DayCount, JiaowuStatistics } from '@/records/statistics'
@@ -11,7 +10,7 @@ import { currentDay, dayLength, daysFromNow } from '@/service/values/days'
 /** From the first to the last of seven days, in milliseconds. */
 export const rangeDate = 6 * dayLength
 
-const lastWeek = () => [daysFromNow(-6), currentDay()] as const
+const lastWeek = () => ({ startDate: daysFromNow(-6), endDate: currentDay() })
 
 /** One statistic: the students in a chosen state for each day of a period, and the way to the records behind them. */
 function useSection<Mark extends AttendanceState | 1 | 2>(
@@ -19,7 +18,7 @@ function useSection<Mark extends AttendanceState | 1 | 2>(
   first: Mark,
   daysOf: (mark: Mark) => DayCount[] | undefined,
 ) {
-  const range = reactive({ startDate: '', endDate: '' })
+  const range = reactive(lastWeek())
   const mark = ref(first)
   const days = computed(() => daysOf(mark.value as Mark) ?? [])
 
@@ -79,11 +78,9 @@ export function useStatistics() {
   )
 
   function setDateTimeCom() {
-    const [startDate, endDate] = lastWeek()
-    for (const { range } of [kaoqing, zuopin]) Object.assign(range, { startDate, endDate })
+    for (const { range } of [kaoqing, zuopin]) Object.assign(range, lastWeek())
     return getjiaowuchartinfo()
   }
-  watch(useToday(), () => chartinfo.value && setDateTimeCom())
 
   return { chartinfo, hasFailed, getjiaowuchartinfo, kaoqing, zuopin, setDateTimeCom }
 }

@@ -1,17 +1,15 @@
 import { ref, watch } from 'vue'
-import { useToday } from '@/component/frame/useToday'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { Offered } from '@/records/exam'
 import { config } from '@/service/reference/config'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
-import { addMonths, getlastday } from '@/service/values/days'
+import { addMonths, currentDay, getlastday } from '@/service/values/days'
 import { openSearch, sentFilter, sentLevel } from './candidateSearch'
 
 /** The candidates at the current office over a span of months, with their results. */
 export function kaoJiDangAnCtrl() {
-  const today = useToday()
-  const range = ref([`${today.value.slice(0, 4)}/01/01`, today.value])
+  const range = ref([`${currentDay().slice(0, 4)}/01/01`, currentDay()])
   const search = ref(openSearch())
   /** Follows the range only, so that a filter doesn't narrow its own choices. */
   const offered = ref<Offered>({
@@ -55,5 +53,5 @@ export function kaoJiDangAnCtrl() {
     range.value = [`${startMonth}/01`, `${endMonth}/${getlastday(year, month)}`]
   }
 
-  return { today, range, search, offered, archive, hasFailed, load, setDateTimeCom }
+  return { range, search, offered, archive, hasFailed, load, setDateTimeCom }
 }
