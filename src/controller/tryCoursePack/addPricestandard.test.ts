@@ -141,6 +141,21 @@ test("a pack that was given another price isn't sold with the class hours of a c
   expect(app.standard.pricePack).toMatchObject([{ buyNum: 12, price: '900.00', leaveNum: '5' }])
 })
 
+test('a standard whose key has another name in the reply is changed, not created anew', async () => {
+  const app = await openEditor({ isStored: true })
+  await app.tap('取消')
+  const { answer } = app.service
+  app.service.answer = async (path, ...rest) => {
+    const reply: any = await answer.call(app.service, path, ...rest)
+    if (path === '/pricestandard/getPricestandard') delete reply.body.id
+    return reply
+  }
+  await app.open()
+  await app.type('名称', '少儿美术标准')
+  await app.tap('保存')
+  expect(app.standard.name).toBe('少儿美术标准')
+})
+
 test('a standard with a running course can neither be closed nor deleted', async () => {
   const app = await openEditor({ isStored: true, isInUse: true })
   await app.tap('启用')
@@ -168,7 +183,7 @@ test('a refused save keeps what was typed; an unused standard is deleted with it
   expect(app.text()).toContain('新美术标准')
 
   await app.tap('删除收费标准')
-  await told(app, '您确定要删除该收费标准吗？')
+  await told(app, '新美术标准 您确定要删除该收费标准吗？')
   expect(app.screen()).toBe('blank')
   expect(app.service.store.priceStandards.get(app.standard.id)).toBeUndefined()
 })

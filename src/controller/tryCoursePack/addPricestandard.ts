@@ -6,6 +6,7 @@ import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import { useRecordForm } from '@/component/loading/useRecordForm'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { ClassPriceStand, PricePack, TryCoursePack } from '@/records/classPriceStand'
+import type { Id } from '@/records/id'
 import type { PackSetting } from '@/screens/feeStandards'
 import { wrongAmount } from '@/service/fees/money'
 import { getLogin } from '@/service/remote/environment'
@@ -50,8 +51,8 @@ const newPricePack = (): PricePack => ({
 /** A new pack that has its id by now was stored by a save whose reply was lost. */
 const markOf = ({ id, type }: Pack) => (id && type === '新增' ? '修改' : type)
 
-/** Saves a standard with its packs, whose counts are held as they were typed; gives its id. */
-async function store({ id, tryCoursePack, pricePack, ...standard }: ClassPriceStand) {
+/** Creates or changes a standard with its packs, whose counts are held as they were typed; gives its id. */
+async function store({ tryCoursePack, pricePack, ...standard }: ClassPriceStand, id?: Id) {
   const fields = {
     ...standard,
     orgId: getLogin.orgId,
@@ -145,15 +146,15 @@ export function addPricestandardCtrl() {
     const problem = findProblem()
     if (problem) return showAlert(problem)
     if (!(await follow())) return
-    const id = await store(form.value!)
+    const id = await store(form.value!, editPriceId)
     await answer(id)
     shortToast('保存成功')
   }
 
   async function remove() {
     const question =
-      '您确定要删除该收费标准吗？\n一旦删除，对应的试课费用、价格套餐也将一起删除，无法恢复。其中组合试课包在其他收费标准中也将一并删除，无法恢复。'
-    if (!(await confirmAlert(question))) return
+      '\n您确定要删除该收费标准吗？\n一旦删除，对应的试课费用、价格套餐也将一起删除，无法恢复。其中组合试课包在其他收费标准中也将一并删除，无法恢复。'
+    if (!(await confirmAlert(form.value!.name + question))) return
     await change('/pricestandard/deleteStand', { idList: [editPriceId!], type: '课程收费标准' })
     await finish()
     shortToast('删除成功')

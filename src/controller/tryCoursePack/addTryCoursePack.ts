@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { leaveScreen } from '@/app/backButton'
 import { useScreen } from '@/app/history'
-import { confirmAlert, prompt, showAlert } from '@/app/prompts'
+import { confirmAlert, showAlert } from '@/app/prompts'
 import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import type { ComboEntry, PriceStandardRow } from '@/records/classPriceStand'
 import type { Id } from '@/records/id'
@@ -12,12 +12,6 @@ import { isSame } from '@/service/text/listHelpers'
 import { deepClone } from '@/service/values/utilities'
 import { findTermsProblem } from './trials/checks'
 import { usePackCopy } from './usePackCopy'
-
-const help = [
-  '1、选中的价格标准所关联的课程可以使用或组合使用此试课费用；',
-  '2、可设定每个收费标准的课时限制数，但相加必须等于设定的总课时数；也可全部不填即不限各个收费标准的课时数；',
-  '3、左滑可删除收费标准',
-].join('\n')
 
 const limitProblems = {
   mixed: '如果设定不限，全部都要是不限！',
@@ -109,7 +103,6 @@ export function addTryCoursePackCtrl() {
     addEntries,
     setLimit,
     removeEntry,
-    showHelp: () => prompt({ title: '适用的收费标准', text: help, buttons: ['好的'] }),
     confirm,
     cancel: leaveScreen,
     remove,
