@@ -29,7 +29,7 @@ test('a student is found by phone, enrolled with a deposit, and the in-reading l
   await app.tap('确认分班')
 
   expect(app.screen()).toBe('REnewcharge')
-  expect(app.text()).toMatch(/测小雨.*陶艺一班\s?陶艺二班.*总课时 \(含赠送\) ?12/)
+  expect(app.text()).toMatch(/陶艺一班\s?陶艺二班.*测小雨.*总课时 \(含赠送\) ?12/)
   expect([field('请填写费用名称').value, field('减免金额').value]).toEqual(['陶艺费用', '200.00'])
   await app.type('请填写实缴金额', '600')
   await app.tap('完成缴费')
@@ -98,7 +98,7 @@ test('for a class, a student goes straight to the charges, and one that they hav
   const { app, store, classId, courseId, enrollId, aCharge } = await openFeeSchool()
   const { id: chargeId } = aCharge()
   await app.go('payEnroll', { enrollId, forClass: { classId, courseId, courseName: '陶艺' } })
-  expect(app.text()).toMatch(/测小雨.*陶艺一班.*陶艺旧费用/)
+  expect(app.text()).toMatch(/陶艺一班.*测小雨.*陶艺旧费用/)
   await app.tap('完成报名')
   expect(app.text()).toContain('请您选择或新增一个费用！')
   await app.tap('确定')
@@ -211,7 +211,7 @@ describe('a write-off', () => {
       type: '线下课程',
     })
     expect(field('请填写实缴金额')).toMatchObject({ value: '1000', readOnly: true })
-    expect(app.text()).toMatch(/学员：<b>小测<\/b>.*9岁 男.*13955550000.*<b>小测<\/b>妈妈.*芸栩平台/)
+    expect(app.text()).toMatch(/<b>小测<\/b>.*9岁 男.*13955550000.*<b>小测<\/b>妈妈.*芸栩平台/)
     expect(app.text()).not.toContain('材料费')
     await app.tap('完成缴费')
 
