@@ -24,7 +24,7 @@ async function run(script: string) {
   const { PATH, HOME, TZ } = process.env
   const env = { PATH, HOME, TZ, PORT: String(await freePort()), NO_COLOR: '1' }
   // npm doesn't end what it has started. So a shell ends the whole group once its input closes, also on Ctrl-C.
-  const command = `(npm run ${script}; kill -KILL 0) & read _; kill -KILL 0`
+  const command = `(npm run ${script} -- --bypass-lock; kill -KILL 0) & read _; kill -KILL 0`
   const npm = spawn(command, { env, shell: true, detached: true })
   const ended = once(npm, 'close')
   onTestFinished(async () => {
