@@ -104,6 +104,8 @@ declare module '@/app/screens' {
         funSource: 1 | 2 | 3
         courseId?: Id | Id[]
         courseName?: string | string[]
+        /** Several courses can be none. */
+        allowsNone?: boolean
         /** Whose courses they are, if not the current institution's. */
         orgId?: Id
         /** The student that the course is for. */

@@ -29,7 +29,7 @@ function presetOf(subjects?: Omit<SubjectPath, 'lessonName_1'>): { name: string;
 /** Lets the user choose a course, all courses or several, from the set that the caller names. */
 export function TU411SelectPreCourseCtrl() {
   const { inputs, answer } = useScreen('TU411SelectPreCourse')
-  const { dataSource, funSource, courseId, courseName, enrollId, title = '选择课程' } = inputs
+  const { dataSource, funSource, courseId, courseName, enrollId, allowsNone, title = '选择课程' } = inputs
   const isMultiple = funSource === 1
   const filter = reactive({ text: '', subject: presetOf(inputs.subjects) })
 
@@ -78,7 +78,7 @@ export function TU411SelectPreCourseCtrl() {
   const chooseAll = () => answer([{ courseId: '', courseName: '全部课程' }])
 
   function save() {
-    if (!chosen.length) return showAlert('请至少选择1个课程!')
+    if (!chosen.length && !allowsNone) return showAlert('请至少选择1个课程!')
     return answer(chosen.map(({ id, name }) => ({ courseId: id, courseName: name })))
   }
 

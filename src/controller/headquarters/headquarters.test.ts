@@ -115,7 +115,7 @@ describe('the rights to a course', () => {
     await app.go('headquartersCourseInfo', { courseItem: { id: course.id, name: course.name } })
     await app.tap('关联本校区课程')
     expect(app.inputs()).toMatchObject({ funSource: 1, courseName: ['创意美术'] })
-    await app.answer('TU411SelectPreCourse', [])
+    for (const step of ['创意美术', '保存']) await app.tap(step)
     expect(course.linkedCourseIds).toEqual([])
     expect(app.text()).not.toContain('创意美术')
   })

@@ -32,6 +32,7 @@ export function headquartersCourseInfoCtrl() {
     const inputs = {
       dataSource: 2,
       funSource: 1,
+      allowsNone: true,
       courseId: opened,
       courseName: links.value.map(({ name }) => name),
     } as const
