@@ -15,10 +15,12 @@ interface Lesson {
   time: string
 }
 
-/** The class hours that stand in the schedule of a class. */
+/** The class hours that stand in the schedule of a class. Where one has no times, a blank can be left of them. */
 export async function standingHours(classId: Id) {
   const { classHourList } = await req('/adjustClassHour/getClassHour', { classId })
-  return classHourList.filter(({ type }) => type === '正常' || type === '已考勤')
+  return classHourList
+    .filter(({ type }) => type === '正常' || type === '已考勤')
+    .map((hour) => ({ ...hour, content: hour.content.trimEnd() }))
 }
 
 /** What a screen that brings students into a class hour says of it, and how it notices that a colleague has moved it. */

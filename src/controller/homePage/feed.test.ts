@@ -236,10 +236,12 @@ test('older items continue the list; one leads to its student and to where it wa
     timeDuration: '10:00-11:00',
   })
   for (const message of app.service.store.classMessages) message.text = '改过了'
+  app.reword(' 10:00-11:00', '')
   await app.back()
   expect(app.text()).toContain('改过了')
 
   await app.tap('来自:国画一班')
+  expect(app.text(), 'planned without times').toContain('国画一班2026/12/16 周三群发内容')
   app.service.cutNext('/homepage/getWork')
   await app.back()
   expect(app.text()).toContain('网络连接失败')

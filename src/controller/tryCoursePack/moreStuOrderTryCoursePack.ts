@@ -53,7 +53,7 @@ export function moreStuOrderTryCoursePackCtrl() {
   function selectTryCoursePack() {
     isChoosingCharge.value = false
     const { enrollId } = curEnroll.value!
-    const [classDate, , timeDuration] = lesson.time.split(' ')
+    const [classDate, , timeDuration = ''] = lesson.time.split(' ')
     const hours = [{ classhourId, className, classDate, timeDuration }]
     return packChoice.open({ type: '教务/教学预约试课新建费用', enrollId, hours })
   }

@@ -79,8 +79,8 @@ export async function openEditor({
   className = '',
   classhourName = '',
 }: WorkRecord) {
-  // Counted from the end, for the name of a class can hold blanks.
-  const [classDate, , timeDuration] = classhourName.split(' ').slice(-3)
+  // The name of the class before it can hold blanks, or a day of its own; the times can be missing.
+  const [, classDate = '', timeDuration = ''] = /(\d{4}\/\d+\/\d+)(?: \S+)?(?: (\S+))? *$/.exec(classhourName) ?? []
   if (type === itemTypes.classMessage) await ask('homework', { classhourId, className, classDate, timeDuration })
   else await ask('GU611evateach', { classhourId, stuId })
   if (!deleted.keys.has(itemKey({ id, type }))) await readAgain({ id, type })

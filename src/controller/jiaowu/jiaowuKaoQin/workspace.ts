@@ -114,7 +114,7 @@ export function useWorkspace() {
 
   async function build() {
     if (pageType === 'guanliKaoQin') {
-      const [classDate, , timeDuration] = kaoqingtime.time.split(' ')
+      const [classDate, , timeDuration = ''] = kaoqingtime.time.split(' ')
       curItem.value = { classhourId, className: kaoqingtime.className ?? '', classDate, timeDuration, type: [2] }
     } else {
       await load()
