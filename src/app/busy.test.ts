@@ -88,5 +88,5 @@ test('the back key waits for what a tap has asked for, though the student of the
   expect(app.screen()).toBe('TU43Returns')
   name()
   await app.settle()
-  expect(app.text()).toContain('学员：')
+  expect(app.text()).toMatch(/岁 [男女]/)
 })

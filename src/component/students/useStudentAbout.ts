@@ -32,7 +32,7 @@ export function useStudentAbout(enrollId: () => Id | undefined, rows?: () => rea
   async function find(id: Id) {
     const row = rows?.()?.find((each) => isSame(each.enrollId, id))
     const { stuName, age, sex, tel } = row ?? (await askProfile(id))
-    return [`学员：${stuName}`, `${age}岁 ${sex}`, tel].filter(Boolean)
+    return [stuName, `${age}岁 ${sex}`, tel].filter(Boolean)
   }
 
   async function follow(id?: Id) {

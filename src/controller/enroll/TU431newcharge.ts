@@ -103,6 +103,6 @@ export function NewchargeCtrl() {
     await finish()
   }
 
-  const about = newStudent ? [`学员：${newStudent.stuName}`] : useStudentAbout(() => enrollId)
+  const about = newStudent ? [newStudent.stuName] : useStudentAbout(() => enrollId)
   return { about, form, standardName, payers, isCounted, isDated, lastDay: yearsAhead(100), chooseType, setDay, save }
 }

@@ -149,7 +149,7 @@ test('after a lost reply the history shows the modification, and nothing is left
 test('a top-up names its student, says that it is made, and shows in the charge', async () => {
   const app = await open()
   await app.tap('补缴')
-  expect(app.text()).toMatch(/学员：林小溪.*岁/)
+  expect(app.text()).toMatch(/林小溪.*岁 [男女]/)
   await app.type('请填写本次补缴金额', '150')
   await app.tap('完成补缴')
   expect(app.text()).toMatch(/实缴学费\(元\) 750.00.*补缴成功/)

@@ -10,7 +10,7 @@ test('a part of what is owed is topped up; a lost reply is checked with the edit
   await app.go('payExtraProcess')
   await app.type('搜索学员姓名昵称', '测小雨')
   await app.tap('测小雨 | 测小雨')
-  expect(app.text()).toMatch(/学员：测小雨.*应补余额： ?400.00/)
+  expect(app.text()).toMatch(/测小雨.*岁 [男女].*应补余额： ?400.00/)
   expect(app.find('2026/12/15').className).toContain('danger')
   await app.tap('陶艺旧费用')
   await app.tap('完成补缴')

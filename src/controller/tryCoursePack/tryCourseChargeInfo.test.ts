@@ -104,7 +104,7 @@ test('an archived payment date can stay but not be moved, and an unused charge i
 
   await app.tap('陶艺体验')
   await app.tap('取消试课费用')
-  expect(app.text()).toMatch(/学员：测小雨.*陶艺体验 3课时 \| 无期限 \| ￥99.00 您确定要取消该试课费用吗？/)
+  expect(app.text()).toMatch(/测小雨.*岁 [男女].*陶艺体验 3课时 \| 无期限 \| ￥99.00 您确定要取消该试课费用吗？/)
   await app.tap('取消费用')
   expect(app.text()).toMatch(/已取消试课费用.*陶艺体验/)
   expect(app.text()).not.toContain('去预约')
