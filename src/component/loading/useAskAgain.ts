@@ -1,6 +1,7 @@
 import { controlsOf, useOpenScreen } from '@/app/history'
 import { tellLoadError } from '@/service/remote/errors'
 import { Refusal } from '@/service/remote/requests'
+import { found } from './found'
 
 /**
  * Gives the function by which the calling screen reads its record again. A refusal means that the record is gone, or no
@@ -10,7 +11,7 @@ export function useAskAgain() {
   const { finish } = controlsOf(useOpenScreen())
   return async function askAgain<Value>(ask: () => Promise<Value>): Promise<Value | undefined> {
     try {
-      return await ask()
+      return found(await ask())
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       await tellLoadError(error)

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Store } from '#service/store'
 import { go } from '@/app/history'
 import { announce } from '@/service/remote/announcements'
@@ -205,4 +205,16 @@ test('a form is left when its record is gone', async () => {
   expect(app.text()).toContain('该流水记录不存在或已被删除')
   await app.tap('确定')
   expect([app.screen(), app.sent('/paymentEnroll/updateLiuShui')]).toEqual(['blank', []])
+})
+
+test('a record that is answered with null by now is gone too', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const standard = aStandard(app.service.store, { pricePack: [{ ...termPack, id: 91, giveNum: 0 }] })
+  await app.go('addPricestandard', { editPriceId: standard.id })
+  await app.type('名称', '陶艺标准')
+  vi.spyOn(app.service, 'answer').mockResolvedValueOnce({ status: 200, body: null })
+  await app.tap('保存')
+  expect(app.text()).toContain('该内容不存在或已被删除')
+  await app.tap('确定')
+  expect(app.screen()).toBe('blank')
 })

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, type Mock, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
 import { back, go } from '@/app/history'
 import { shortToast, toast } from '@/app/prompts'
@@ -11,7 +11,10 @@ import { useLoaded } from './useLoaded'
 import { useReload } from './useReload'
 
 /** A screen that loads with the options. */
-async function open(options: Parameters<typeof useLoaded>[1], ask = vi.fn(async () => {})) {
+async function open(
+  options: Parameters<typeof useLoaded>[1],
+  ask: Mock<() => Promise<unknown>> = vi.fn(async () => {}),
+) {
   let load!: () => Promise<void>
   const app = await mountPiece(
     defineComponent(() => {
@@ -72,6 +75,16 @@ test('a refused tap has the screen load again, once, though that is refused as w
   tellError(refusal())
   await app.settle()
   expect([reload.mock.calls.length, app.text().match(/已核销/g)]).toEqual([1, ['已核销']])
+})
+
+test.each([
+  [{}, null, /该内容不存在或已被删除/],
+  [{}, false, /该内容不存在或已被删除/],
+  [{ isOptional: true }, null, /^$/],
+])('with %j a reply that is %j is told as %s', async (options, reply, told) => {
+  const ask = vi.fn(async () => reply)
+  const { app } = await open(options, ask)
+  expect(app.text()).toMatch(told)
 })
 
 test('a list loads again after the record that was opened from it is refused', async () => {

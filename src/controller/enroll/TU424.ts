@@ -1,6 +1,7 @@
 import type { ParamsOf } from '#contracts/index'
 import { ask, useScreen } from '@/app/history'
 import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
+import { found } from '@/component/loading/found'
 import type { FmInfo } from '@/records/profile'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -21,8 +22,8 @@ export function TU424Ctrl() {
 
   async function find(): Promise<FmInfo> {
     const phone = known ? await currentPhone(known) : inputs.phone
-    const reply = await req('/enrollfm/getparentsinfoforchange', { orgId: getLogin.orgId, phone, enrollId })
-    known = reply.parentsInfoForChange
+    const question = { orgId: getLogin.orgId, phone, enrollId }
+    known = found(await req('/enrollfm/getparentsinfoforchange', question)).parentsInfoForChange
     return known
   }
 

@@ -43,7 +43,9 @@ export function keqianyugaoCtrl() {
     follow,
     remember,
   } = useRecordForm(requestNotice, { together: [['teachId', 'teachName', 'teachIco']] })
-  const { value: orgShareSet } = useLoaded(() => req('/jiaowu/getOrgShareSet', { orgId: getLogin.orgId }))
+  const { value: orgShareSet } = useLoaded(() => req('/jiaowu/getOrgShareSet', { orgId: getLogin.orgId }), {
+    isOptional: true,
+  })
 
   async function requestNotice(): Promise<PerClasshourNotice> {
     const { teachId, teachName, teachIco, ...reply } = await req('/classhour/getPerClasshourNotice', { classhourId })

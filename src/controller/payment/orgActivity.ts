@@ -58,7 +58,11 @@ export function orgActivityCtrl() {
   }
 
   /** null where there is nothing to order. */
-  const { value: order, hasFailed, load } = useLoaded(async () => (id ? beginOrder(id) : null), { fillsForm: true })
+  const {
+    value: order,
+    hasFailed,
+    load,
+  } = useLoaded(async () => (id ? beginOrder(id) : null), { fillsForm: true, isOptional: true })
   const cents = computed(() => {
     const { variant, count, receiver } = order.value!
     return totalCents(variant, count, receiver.province)

@@ -63,7 +63,9 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
     const { classPriceStand } = await req('/pricestandard/getbyorg', { orgId }, quiet)
     return (classPriceStand ?? []).filter(({ isEnable }) => isEnable)
   })
-  const { value: openDays } = useLoaded(() => req('/newEnroll/getOtherSpendEntryDateLimit', { orgId }, quiet))
+  const { value: openDays } = useLoaded(() => req('/newEnroll/getOtherSpendEntryDateLimit', { orgId }, quiet), {
+    isOptional: true,
+  })
   const { load: getcorrectTime } = useLoaded(takeDefaults, { fillsForm: true })
 
   /** The dates and hours that the service proposes for the type; what has been entered meanwhile stays. */
