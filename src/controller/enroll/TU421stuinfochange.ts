@@ -24,7 +24,11 @@ export function StuinfochangeCtrl() {
   const stored = useStoredProfile(askProfile)
   const { profile: info, hasFailed, load } = stored
   /** Only for setting him lost. */
-  const { value: student, load: loadStudent } = useLoaded(() => askStudent(enrollId), { isLater: !showleftstu })
+  const {
+    value: student,
+    hasFailed: isStudentOld,
+    load: loadStudent,
+  } = useLoaded(() => askStudent(enrollId), { isLater: !showleftstu })
   const parents = () => info.value?.parentsInfoList ?? []
   useGoBack(() => (info.value ? answer(info.value) : finish()))
 
@@ -88,6 +92,8 @@ export function StuinfochangeCtrl() {
     const state = await chooseOption('学员状态', ['流失学员', '在读学员'])
     const leftTag = state === '流失学员'
     if (!state || leftTag === Boolean(info.value!.leftTag)) return
+    if (isStudentOld.value) await loadStudent()
+    if (isStudentOld.value) return
     refuseIfStateChanged(student.value, await askStudent(enrollId))
     await update({ leftTag })
     await loadStudent()

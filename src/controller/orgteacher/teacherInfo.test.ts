@@ -82,6 +82,10 @@ test('the executive headmaster is dismissed after a question, and the post comes
 test('a post that a colleague has given meanwhile is named before a dismissal', async () => {
   const app = await openTeacher('苏婉')
   app.teacher.tags.push('traceleader_tag')
+  app.service.cutNext('/orgteacher/getteacherdetailinfobyorgteacherid')
+  await app.tap('将老师设为离职')
+  expect(app.text()).not.toContain('您确定')
+  await app.tap('重试')
   await app.tap('将老师设为离职')
   expect(app.text()).toContain('其主管岗位将移交给您')
 })

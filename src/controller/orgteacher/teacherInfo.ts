@@ -35,7 +35,7 @@ export function teacherInfoController() {
   } = useLoaded(
     async () => {
       const asked = req('/orgteacher/getteacherdetailinfobyorgteacherid', { orgTeacherId })
-      return (await Promise.all([asked, loadGrant()]))[0].newTeacherDetailInfo
+      return (await Promise.all([asked, loadGrant()]))[0].newTeacherDetailInfo ?? null
     },
     { onEveryEntry: true },
   )
@@ -71,6 +71,7 @@ export function teacherInfoController() {
   async function setDismissed(dismissTag: boolean) {
     // A colleague may have given him a post since.
     await load()
+    if (hasFailed.value) return
     if (!(await confirmAlert(dismissTag ? dismissalQuestion(grant.value) : '您确定将该老师设为在职嘛？'))) return
     await change('/orgteacher/setorgteacherdismissornot', { orgTeacherId, dismissTag })
     await load()

@@ -73,6 +73,8 @@ test('teacher, referrer, address, state and usual contact are stored as they are
   store.students.get(enrollment().stuId)!.addressId = org.addressId
   const schoolAddress = { ...store.addresses.get(org.addressId) }
   enrollment().followTeacherId = store.orgTeachers.where('orgId', org.id)[0].id
+  // What couldn't be loaded hasn't changed.
+  app.service.cutNext('/enroll/getenrollstatusinfo')
   await app.go('TU421stuinfochange', { enrollId, showleftstu: true })
 
   await app.tap('招生老师(选填)')
