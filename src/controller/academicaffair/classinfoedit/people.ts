@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { ask, askAndSave, go } from '@/app/history'
+import { askAndSave, go } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { removeFromClass } from '@/component/classes/useRoster'
 import type { Id } from '@/records/id'
@@ -35,14 +35,14 @@ export function useTeachers({ classId, info, load, holdinfo }: StoredClass) {
   return { chooseteacher }
 }
 
-export function useStudents({ classId, info, load }: StoredClass) {
+export function useStudents({ classId, info }: StoredClass) {
   const isRemoving = ref(false)
 
   async function chooseStu() {
     if (!(await getTeacherRole.get([3]))) return showAlert('请开通教务老师权限！')
     // The picker offers the charges of a course, and the editor's record doesn't say which it is.
     const { courseId } = await req('/jiaowu/getClass', { classId })
-    if (await ask('newaddStu', { classId, courseId, courseType: info.value.courseType === 1 ? 1 : null })) await load()
+    await go('newaddStu', { classId, courseId, courseType: info.value.courseType === 1 ? 1 : null })
   }
 
   async function deletestu({ stuId, stuName }: OlderClassStudent) {
