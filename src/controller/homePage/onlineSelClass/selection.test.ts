@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { payCourse, selectClass } from '#service/outside/payingParents'
+import { announce } from '@/service/remote/announcements'
 import { openApp } from '../../../../test/app/openApp'
 import { aCharge } from '../../../../test/schools/builders'
 import { lastMessage, memberNo } from '../../../../test/schools/messages'
@@ -42,6 +43,16 @@ test('a class that is held every day is found on any day', async () => {
   await app.go('onlineSelClassList')
   for (const step of ['星期', '周一']) await app.tap(step)
   expect(app.text()).toMatch(/满员班.*每天/)
+})
+
+test('a filter goes on naming its course when no class has that any more', async () => {
+  const { app, store } = await openSelections()
+  await app.go('onlineSelClassList')
+  for (const step of ['课程', '创意美术']) await app.tap(step)
+  store.courses.find(({ name }) => name === '创意美术')!.name = '油画'
+  announce('students')
+  await app.settle()
+  expect(app.text()).toMatch(/满班状态 ?创意美术 ?暂无班级信息/)
 })
 
 test('in the class a selection is written off, one on a charge needs none, and a student is taken out', async () => {
