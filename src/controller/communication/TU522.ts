@@ -20,10 +20,10 @@ const idsOf = ({ teacherList, stuList }: Chosen) => ({
   stuList: stuList.map(({ id }) => id),
 })
 
-/** The first names, families before teachers: a notice can be private to them. */
-function namesOf({ teacherList, stuList }: Chosen): string {
+/** A line for each of the first, families before teachers: a notice can be private to them. */
+function namesOf({ teacherList, stuList }: Chosen): string[] {
   const names = [...stuList, ...teacherList].map(nameOf)
-  return names.slice(0, 3).join('、') + (names.length > 3 ? `等${names.length}人` : '')
+  return names.length > 3 ? [...names.slice(0, 3), `等${names.length}人`] : names
 }
 
 /** Lets a member of the staff write a notice and send it to teachers and parents. */
@@ -78,7 +78,7 @@ export function TU522Ctrl() {
   async function send() {
     if (!notice.article.trim()) return showAlert('请编辑发布内容')
     if (!count.value) return showAlert('请选择发布对象')
-    if (!(await confirmAlert(`${namesOf(recipients.value)}\n确认发送通知吗？`))) return
+    if (!(await confirmAlert([...namesOf(recipients.value), '确认发送通知吗？'].join('\n')))) return
     const sent = { orgTeacherId: getLogin.orgTeacherId, ...notice, ...idsOf(recipients.value) }
     try {
       await change('/notification/sendToTeacAndStu', sent)
