@@ -76,6 +76,10 @@ test('a failed sign-in is told and keeps the form; the next start signs in by it
   expect(app.text()).toContain('手机号或密码错误')
   expect((app.find('手机号') as HTMLInputElement).value).toBe('13800000001')
   await app.tap('确定')
+  const password = app.find('密码') as HTMLInputElement
+  password.focus()
+  expect([password.selectionStart, password.selectionEnd], 'is typed over').toEqual([0, 6])
+  password.blur()
 
   app.service.cutNext('/user/login')
   await app.signIn()
