@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
-import { untilOnline } from '@/plugins/network'
+import { found } from '@/component/loading/found'
+import { isOnline } from '@/plugins/network'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 import { req } from '@/service/remote/requests'
@@ -7,10 +8,14 @@ import { isSame } from '@/service/text/listHelpers'
 
 type Named = Pick<WizardStudent, 'enrollId' | 'stuName' | 'age' | 'sex' | 'tel'>
 
-async function askProfile(enrollId: Id): Promise<Named> {
-  const ask = () => req('/enroll/getstudentinfoforchange', { enrollId }, { quiet: true })
-  // Who opens a screen without a network goes on in it once there is one.
-  const profile = await ask().catch(() => untilOnline().then(ask))
+async function askProfile(enrollId: Id, isNeeded: () => boolean): Promise<Named> {
+  const ask = async () => found(await req('/enroll/getstudentinfoforchange', { enrollId }, { quiet: true }))
+  const profile = await ask().catch(async (error) => {
+    // Who opens a screen without a network goes on in it once there is one.
+    while (isNeeded() && !(await isOnline())) await new Promise((resolve) => setTimeout(resolve, 1000))
+    if (!isNeeded()) throw error
+    return ask()
+  })
   const { stuName, stuAliasname, stuSex, age, parentsInfoList = [], firstEnrollFm } = profile
   const contact = parentsInfoList.find((parent) => isSame(parent.enrollFmId, firstEnrollFm)) ?? parentsInfoList[0]
   return {
@@ -29,18 +34,25 @@ async function askProfile(enrollId: Id): Promise<Named> {
 export function useStudentAbout(enrollId: () => Id | undefined, rows?: () => readonly Named[] | undefined) {
   const about = ref<string[]>([])
 
-  async function find(id: Id) {
+  async function find(id: Id, isNeeded: () => boolean) {
     const row = rows?.()?.find((each) => isSame(each.enrollId, id))
-    const { stuName, age, sex, tel } = row ?? (await askProfile(id))
+    const { stuName, age, sex, tel } = row ?? (await askProfile(id, isNeeded))
     return [stuName, `${age}岁 ${sex}`, tel].filter(Boolean)
   }
 
-  async function follow(id?: Id) {
-    about.value = []
-    const found = id ? await find(id) : []
-    if (id === enrollId()) about.value = found
-  }
-  // Without a name, the deed itself goes on.
-  watch(enrollId, (id) => follow(id).catch(() => {}), { immediate: true })
+  watch(
+    enrollId,
+    async (id, _, onCleanup) => {
+      let isNeeded = true
+      onCleanup(() => {
+        isNeeded = false
+      })
+      about.value = []
+      // Without a name, the deed itself goes on.
+      const lines = id ? await find(id, () => isNeeded).catch(() => []) : []
+      if (isNeeded) about.value = lines
+    },
+    { immediate: true },
+  )
   return about
 }
