@@ -193,6 +193,15 @@ test.each<[string, (school: School, writeoff: object) => Promise<{ errorMsg?: st
   expect(given.books()).toBe(before)
 })
 
+test('a student whose only payment is cancelled is a lead again', async () => {
+  const { store, ask, enrol, cards, enrollId, orgId } = school()
+  await enrol()
+  for (const state of ['在读', '潜在']) {
+    await ask('/charge/removeCharge', { orgId, chargeId: cards()[0].chargeId })
+    expect(store.enrollments.get(enrollId)!.state).toBe(state)
+  }
+})
+
 describe('a renewal', () => {
   test.each<[string, Partial<Charge>, number, Carry, object, object]>([
     [

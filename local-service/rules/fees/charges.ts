@@ -9,6 +9,7 @@ import { isPlaceOn, leaveClass } from '../classes/classStudents'
 import { dropEntry } from '../classes/transfers'
 import { bookIncome, type Desk, type Payment, reverse, tuition } from '../finance/cashFlow'
 import { tellOfRegistration } from '../notices/moneyMessages'
+import { hasPaid } from '../students/followUp'
 import { cashOf, isPast, owedOf, worthOf } from './chargeStates'
 import { renewalOf, usesOf } from './ledger'
 
@@ -199,7 +200,10 @@ export function hindranceToCancel(store: Store, charge: Charge): string | undefi
   if (cashOf(store, charge).some(({ payType }) => payType === platform)) return '线上支付的费用不能取消，请办理退费'
 }
 
-/** Undoes a charge that was entered by mistake: its money is reversed, and a renewed charge gets back what it gave. */
+/**
+ * Undoes a charge that was entered by mistake: its money is reversed, and a renewed charge gets back what it gave. A
+ * student who has no other is a lead again.
+ */
 export function cancel(desk: Desk, charge: Charge): void {
   const { store } = desk
   const hindrance = hindranceToCancel(store, charge)
@@ -210,4 +214,7 @@ export function cancel(desk: Desk, charge: Charge): void {
   for (const entry of cashOf(store, charge)) reverse(desk, entry)
   for (const { id } of store.chargeLogs.where('chargeId', charge.id)) store.chargeLogs.remove(id)
   store.charges.remove(charge.id)
+  const enrollment = store.enrollments.get(charge.enrollId)!
+  if (enrollment.state === '在读' && !hasPaid(store, enrollment))
+    store.enrollments.add({ ...enrollment, state: '潜在' })
 }
