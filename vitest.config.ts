@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { defineConfig, type Plugin } from 'vitest/config'
 import { alias, folder, templates } from './vite.config.ts'
 
@@ -22,6 +23,7 @@ export default defineConfig({
   plugins: [cacheKeys],
   test: {
     pool: 'threads',
+    vmMemoryLimit: '1GB',
     experimental: { fsModuleCache: true },
     setupFiles: ['test/setup.ts'],
     // A busy machine makes a test slow, not wrong, and the first one of a file also loads its screens.
@@ -34,7 +36,13 @@ export default defineConfig({
         // Vant as one file and without its styles, in place of hundreds.
         plugins: templates({ importStyle: false }),
         resolve: { alias: [{ find: /^vant(\/es)?$/, replacement: folder('./node_modules/vant/lib/vant.cjs.js') }] },
-        test: { name: 'app', include: ['src/**/*.test.ts'], environment: 'happy-dom' },
+        test: {
+          name: 'app',
+          include: ['src/**/*.test.ts'],
+          environment: 'happy-dom',
+          // A worker keeps the libraries for its next file. On a small machine it would be the only one: see test/setup.ts.
+          pool: availableParallelism() > 2 ? 'vmThreads' : 'threads',
+        },
       },
       {
         extends: true,

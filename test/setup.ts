@@ -8,3 +8,7 @@ function resetClock() {
 
 resetClock()
 beforeEach(resetClock)
+
+// Vitest gives each file a page of its own, unless it has only one worker.
+if ('hasRun' in globalThis) throw new Error('These tests need two workers: one alone runs all files in the same page')
+Object.assign(globalThis, { hasRun: true })

@@ -128,7 +128,7 @@ const photo = new Blob([
   ),
 ])
 const sizeOf = async (address: string) => {
-  const { width, height } = await sharp(await (await fetch(host + address)).arrayBuffer()).metadata()
+  const { width, height } = await sharp(Buffer.from(await (await fetch(host + address)).arrayBuffer())).metadata()
   return [width, height]
 }
 
