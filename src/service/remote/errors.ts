@@ -1,5 +1,6 @@
 import { currentScreen, go } from '@/app/history'
-import { shortToast, showAlert } from '@/app/prompts'
+import { lastTap } from '@/app/overlays'
+import { prompt, shortToast, showAlert } from '@/app/prompts'
 import { stopNotifications } from '@/service/session/account'
 import { announce, announceForNextEntry } from './announcements'
 import { getLogin } from './environment'
@@ -8,6 +9,25 @@ import { Withheld } from './unanswered'
 
 /** Vue calls its error handler twice for a hook that rejects. */
 const told = new WeakSet<object>()
+
+/** When the user last tapped before he was asked to sign in; "asking" while he is. */
+let askedAt: number | 'asking'
+
+/** Only the user knows what his open form is worth, so he decides when to leave it for the login screen. */
+async function askToSignIn({ ticket, message }: TicketRefused): Promise<void> {
+  // Another sign-in can have taken the place of the refused one.
+  const isOver = () => ticket !== getLogin.ticket || currentScreen.value?.state.name === 'login'
+  // Work in the background asks nothing until he has tapped again.
+  if (isOver() || askedAt === 'asking' || askedAt === lastTap.at) return
+  askedAt = 'asking'
+  const text = ['登录已失效，请重新登录', message].filter(Boolean).join('\n')
+  const answer = await prompt({ title: '提示', text, buttons: ['留在本页', '重新登录'], outlastsScreen: true })
+  askedAt = lastTap.at
+  if (answer !== '重新登录' || isOver()) return
+  getLogin.ticket = ''
+  stopNotifications()
+  await go('login')
+}
 
 async function tell(error: unknown, isLoading: boolean): Promise<void> {
   if (error instanceof Withheld) return
@@ -32,12 +52,7 @@ async function tell(error: unknown, isLoading: boolean): Promise<void> {
   } else if (error instanceof Failure) {
     shortToast(error.message || '网络连接失败，请稍后再试')
   } else if (error instanceof TicketRefused) {
-    // Another sign-in can have taken the place of the refused one.
-    if (error.ticket !== getLogin.ticket || currentScreen.value?.state.name === 'login') return
-    shortToast('登录已失效，请重新登录')
-    getLogin.ticket = ''
-    stopNotifications()
-    await go('login')
+    await askToSignIn(error)
   } else {
     console.error(error)
     shortToast('出错了，请返回后重试')

@@ -45,8 +45,12 @@ export class LostReply extends Failure {
 /** The service no longer accepts the sign-in. */
 export class TicketRefused extends Error {
   override name = 'TicketRefused'
-  constructor(readonly ticket: string) {
-    super()
+  /** The message is what the service says of signing in anew. */
+  constructor(
+    readonly ticket: string,
+    message = '',
+  ) {
+    super(message)
   }
 }
 
@@ -70,7 +74,8 @@ async function renew(ticket: string): Promise<string> {
     const { renewTicket } = await import('@/service/session/renewTicket')
     return await renewTicket(ticket)
   } catch (error) {
-    throw new Failure(error instanceof Refusal || error instanceof Failure ? error.message : '', 'unheard')
+    const reason = error instanceof Refusal || error instanceof Failure ? error.message : ''
+    throw reason ? new TicketRefused(ticket, reason) : new Failure('', 'unheard')
   }
 }
 
@@ -202,8 +207,9 @@ async function write(path: WritePath, params: unknown, options: WriteOptions) {
 }
 
 /**
- * Sends a change and gives its reply. The screens that show what it changes load again. One that the service doesn't confirm is refused, and one that gets no answer is a
- * `LostReply`, so that the user is told. If that one counts twice, he is asked before the next of its kind is sent.
+ * Sends a change and gives its reply; the screens that show what it changes load again. One that the service doesn't
+ * confirm is refused, and one that gets no answer is a `LostReply`, so that the user is told. If that one counts twice, he
+ * is asked before the next of its kind is sent.
  */
 export async function change<P extends WritePath>(
   path: P,
