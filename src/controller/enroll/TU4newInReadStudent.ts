@@ -1,5 +1,5 @@
 import { computed, onActivated, reactive, ref, watch } from 'vue'
-import { ask, go, useGoBack, useScreen } from '@/app/history'
+import { ask, go, useGoBack, useOpenScreen, useScreen } from '@/app/history'
 import { shortToast } from '@/app/prompts'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { useFilterChoices } from '@/component/students/useFilterChoices'
@@ -32,7 +32,7 @@ const sentOf = ({ hasClass, hasNoClass, classIds, remainNum, endTime, ...rest }:
 /** The students in reading. After a visit to one of them the list is as it was left, and only his row is read again. */
 export function newInReadStudentCtrl() {
   const { inputs, arrived } = useScreen('TU4newInReadStudent')
-  useGoBack(() => go('my.enrollHome'))
+  if (!useOpenScreen().asker) useGoBack(() => go('my.enrollHome'))
   const { orderType, ...order } = useStudentOrder()
   const { chooseClasses, chooseLabel } = useFilterChoices()
 
