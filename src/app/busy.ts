@@ -51,7 +51,7 @@ export function stopWaiting(): boolean {
   return true
 }
 
-/** Puts up the overlay, or changes its text, until `hideLoading`; requests that end meanwhile leave it. */
+/** Changes the text of the overlay. Outside `whileLoading` it also puts it up, until `hideLoading`. */
 export function showLoading(text = '') {
   busy.text = text
 }
@@ -60,7 +60,7 @@ export function hideLoading() {
   busy.text = undefined
 }
 
-/** Keeps the overlay up, with its text, while the work is under way. */
+/** Keeps the overlay up, with its text, while the work is under way; requests that end meanwhile leave it. */
 export async function whileLoading<T>(text: string, work: () => Promise<T>): Promise<T> {
   showLoading(text)
   try {

@@ -1,5 +1,5 @@
 import { computed, onMounted, onScopeDispose, ref, shallowReactive } from 'vue'
-import { hideLoading, showLoading } from '@/app/busy'
+import { showLoading, whileLoading } from '@/app/busy'
 import { useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
 import { requestAccess } from '@/plugins/album'
@@ -93,20 +93,18 @@ export function photoSelectCtrl(crop: (question: CropQuestion) => Promise<Crop |
   /** The pictures are read one after the other, and each is sent as soon as it has been read. */
   async function upload(clips: ClipData[]) {
     let finished = 0
-    const showProgress = () => showLoading(`上传中(${finished})...`)
     async function send(photo: string | undefined, clipData?: ClipData) {
       const stored = await upLoadImg(photo, { clipData, hideLoading: true }).catch(() => undefined)
-      finished++
-      showProgress()
+      showLoading(`上传中(${++finished})...`)
       return stored ?? []
     }
-    showProgress()
-    const uploads = []
-    for (const [index, item] of selImgs.entries()) {
-      uploads.push(send(await readPhoto(item).catch(() => undefined), clips[index]))
-    }
-    const outImgs = (await Promise.all(uploads)).flat()
-    hideLoading()
+    const outImgs = await whileLoading('上传中(0)...', async () => {
+      const uploads = []
+      for (const [index, item] of selImgs.entries()) {
+        uploads.push(send(await readPhoto(item).catch(() => undefined), clips[index]))
+      }
+      return (await Promise.all(uploads)).flat()
+    })
     if (outImgs.length < selImgs.length) shortToast(`有${selImgs.length - outImgs.length}图片上传失败！`)
     return outImgs
   }

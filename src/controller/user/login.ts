@@ -1,5 +1,5 @@
 import { onActivated, onDeactivated, reactive, ref } from 'vue'
-import { hideLoading, showLoading } from '@/app/busy'
+import { whileLoading } from '@/app/busy'
 import { go, useScreen } from '@/app/history'
 import { mark } from '@/app/marks'
 import { prompt, shortToast, showAlert } from '@/app/prompts'
@@ -55,11 +55,7 @@ export function LoginCtrl() {
     environment.env = environment.iEnv
     switchServer()
     forgetUser()
-    if (!(await isOnline())) {
-      showLoading('网络未连接，联网后将自动继续')
-      await untilOnline()
-      hideLoading()
-    }
+    if (!(await isOnline())) await whileLoading('网络未连接，联网后将自动继续', untilOnline)
     showGuestEntry()
     const release = await readRelease()
     const verdict = release ? await judge(release, isHere) : undefined
@@ -150,24 +146,25 @@ export function LoginCtrl() {
   async function login(phone: string, pwd: string, isAutomatic = false) {
     if (isBusy) return
     isBusy = true
-    showLoading('正在登录')
     try {
-      const reply = await requestTicket(phone, pwd, noticesRemindsService.orgId)
-      noticesRemindsService.orgId = ''
-      localAccount(phone, pwd)
-      getLogin.isIosAuditAccount = !!reply.isIosAuditAccount
-      getLogin.posterText = reply.posterText?.slice(0, 40) ?? ''
-      const advertisement = await enterInstitution(reply, phone)
-      if (advertisement) await land(advertisement)
-      form.password = ''
+      await whileLoading('正在登录', () => enterApp(phone, pwd))
     } catch (error) {
       isBusy = false
       // The password was changed elsewhere: the form waits for the new one.
       if (isAutomatic && error instanceof Refusal && !getLogin.ticket) return
       throw error instanceof TicketRefused ? new Failure('登录失败，请重试') : error
-    } finally {
-      hideLoading()
     }
+  }
+
+  async function enterApp(phone: string, pwd: string) {
+    const reply = await requestTicket(phone, pwd, noticesRemindsService.orgId)
+    noticesRemindsService.orgId = ''
+    localAccount(phone, pwd)
+    getLogin.isIosAuditAccount = !!reply.isIosAuditAccount
+    getLogin.posterText = reply.posterText?.slice(0, 40) ?? ''
+    const advertisement = await enterInstitution(reply, phone)
+    if (advertisement) await land(advertisement)
+    form.password = ''
   }
 
   /** To the screen of a notification that was tapped, else past the institution's advertisement to the first tab. */

@@ -1,5 +1,5 @@
 import { onActivated, reactive, ref, watch } from 'vue'
-import { hideLoading, showLoading } from '@/app/busy'
+import { whileLoading } from '@/app/busy'
 import { back, go } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { aboutPhone, useVerCode } from '@/component/fields/useVerCode'
@@ -50,9 +50,7 @@ export function RegisterCtrl() {
     const { id, ticket, isIosAuditAccount = false, posterText = '' } = reply
     Object.assign(getLogin, { id, ticket, isIosAuditAccount, posterText, phone: reply.phone, num: phone, orgId: '' })
     registerForPush(reply)
-    showLoading('注册成功')
-    await new Promise((resolve) => setTimeout(resolve, 2000))
-    hideLoading()
+    await whileLoading('注册成功', () => new Promise((resolve) => setTimeout(resolve, 2000)))
   }
 
   return { user, all, btn, goback: back, getVerCode, openPP: openPrivacyProtocols, referring }

@@ -1,6 +1,6 @@
 import { CapacitorException, ExceptionCode } from '@capacitor/core'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { hideLoading, overlay, showLoading } from '@/app/busy'
+import { hideLoading, overlay } from '@/app/busy'
 import { openPrompts } from '@/app/prompts'
 import * as wechat from '@/plugins/wechat'
 import { getLogin } from '@/service/remote/environment'
@@ -162,10 +162,11 @@ test('an app that is too old to pay asks for an update', async () => {
   expect(heard).toEqual([])
 })
 
-test('a refused order fails and takes the overlay of the screen down; an empty one just ends', async () => {
-  showLoading('支付中...')
+test('a refused order fails, and the overlay goes; an empty one just ends', async () => {
   answers = [{ errorMsg: '商品已下架' }]
-  await expect(createPayment(5, 'wx', hear)).rejects.toThrow(Refusal)
+  const ordered = createPayment(5, 'wx', hear)
+  expect(overlay.value.text).toBe('支付中...')
+  await expect(ordered).rejects.toThrow(Refusal)
   expect(heard).toEqual(['失败'])
   expect(overlay.value.shown).toBe(false)
 

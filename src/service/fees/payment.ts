@@ -1,5 +1,5 @@
-import type { ParamsOf, ReplyOf } from '#contracts/index'
-import { hideLoading, whileLoading } from '@/app/busy'
+import type { ParamsOf } from '#contracts/index'
+import { whileLoading } from '@/app/busy'
 import { Alert, prompt, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import { isIos } from '@/plugins/device'
@@ -27,16 +27,10 @@ export type Channel = 'wx' | 'alipay'
 const goods = (goodsId: Id) => ({ orgId: getLogin.orgId, userId: getLogin.id, goodsId })
 
 async function order(wanted: ParamsOf<'/payment/createYEEPAY'>, channel: Channel, hear: Hear): Promise<void> {
-  let created: ReplyOf<'/payment/createYEEPAY'>
-  try {
-    created = await change('/payment/createYEEPAY', wanted)
-  } catch (error) {
+  const created = await whileLoading('支付中...', () => change('/payment/createYEEPAY', wanted)).catch((error) => {
     hear('失败')
     throw error
-  } finally {
-    // The screens show "支付中..." from the tap on.
-    hideLoading()
-  }
+  })
   if (created) await callExternalPayment({ ...created, channel }, hear)
 }
 

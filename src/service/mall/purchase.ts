@@ -1,4 +1,3 @@
-import { showLoading } from '@/app/busy'
 import { go } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import type { GoodsType } from '@/records/mall'
@@ -8,7 +7,6 @@ import type { PaymentOutcome } from '@/service/fees/payment'
  * Runs a payment. After a success the user goes on to his purchases of that type; `pay` itself tells him of a failure.
  */
 export function purchase(type: GoodsType, pay: (hear: (outcome: PaymentOutcome) => unknown) => Promise<void>) {
-  showLoading('支付中...')
   return pay(async (outcome) => {
     if (outcome !== '成功') return
     await showAlert('支付成功！')

@@ -1,4 +1,4 @@
-import { hideLoading, showLoading } from '@/app/busy'
+import { whileLoading } from '@/app/busy'
 import { Alert } from '@/app/prompts'
 import { currentPosition } from '@/plugins/position'
 import { onReset, runState } from '@/service/session/runState'
@@ -39,17 +39,14 @@ function countDown() {
 }
 
 async function isOnCampus(): Promise<boolean> {
-  showLoading('获取当前位置中。。。')
   try {
-    const phone = await currentPosition()
+    const phone = await whileLoading('获取当前位置中。。。', currentPosition)
     const { latitude, longitude, secretRadius } = viewing
     return getDistance(phone.latitude, phone.longitude, latitude, longitude) < Math.abs(secretRadius)
   } catch (error) {
     const { code = '', message } = error as GeolocationPositionError
     Alert(`code: ${code}\nmessage: ${message}\n`)
     return false
-  } finally {
-    hideLoading()
   }
 }
 

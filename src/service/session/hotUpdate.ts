@@ -1,4 +1,4 @@
-import { hideLoading, showLoading } from '@/app/busy'
+import { hideLoading, showLoading, whileLoading } from '@/app/busy'
 import { Alert } from '@/app/prompts'
 import { type Environment, settings } from '@/app/settings'
 import type { UpdateCode } from '@/plugins/contentUpdate'
@@ -142,15 +142,13 @@ async function updateApp(): Promise<never> {
 
 /** Replaces the Android app itself by its newest version. */
 export async function downloadAndInstallPackage(): Promise<void> {
-  const showProgress = (percent: number) => showLoading(`已经下载：${percent}%`)
-  showProgress(0)
+  const download = () =>
+    downloadPackage(addresses[environment.iEnv].package, (percent) => showLoading(`已经下载：${percent}%`))
   try {
-    const path = await downloadPackage(addresses[environment.iEnv].package, showProgress)
-    hideLoading()
+    const path = await whileLoading('已经下载：0%', download)
     await openPackage(path)
     await exitApp()
   } catch (error) {
-    hideLoading()
     await Alert(String((error as Error).message))
   }
 }

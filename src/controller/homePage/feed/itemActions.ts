@@ -1,6 +1,6 @@
 /** What a teacher can do with one item of the feed, beside liking and commenting. */
 
-import { hideLoading, showLoading } from '@/app/busy'
+import { whileLoading } from '@/app/busy'
 import { ask, go } from '@/app/history'
 import { confirmAlert, shortToast } from '@/app/prompts'
 import { offerShare } from '@/component/share/offerShare'
@@ -56,10 +56,10 @@ export async function saveMedias({ medias, enrollId }: WorkRecord) {
   )
   const ids = files.map(({ id }) => id)
   if (!files.length || !(await canBeSaved(ids, enrollId))) return
-  showLoading('正在保存...')
   let failed = 0
-  for (const file of files) failed += await saveImages([file])
-  hideLoading()
+  await whileLoading('正在保存...', async () => {
+    for (const file of files) failed += await saveImages([file])
+  })
   if (failed === 0) shortToast('多媒体已保存至手机相册')
   else if (failed < files.length) shortToast(`已保存${files.length - failed}个文件，${failed}个保存失败`)
 }
