@@ -1,8 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { watch } from 'vue'
 import type { Service } from '#service/service'
 import { go } from '@/app/history'
-import { openPrompts, toast } from '@/app/prompts'
+import { openPrompts } from '@/app/prompts'
 import * as analytics from '@/plugins/analytics'
 import pushInBrowser from '@/plugins/pushInBrowser'
 import { sha1Hex } from '@/service/remote/digests'
@@ -118,15 +117,9 @@ test('a sign-in that can’t be renewed in passing is told and made anew', async
   app.service.tickets.clear()
   app.service.refuseNext('/user/login', '账号异常')
   await app.tap('个人中心')
-  // The toast can be gone before the home tab has loaded.
-  const told: string[] = []
-  watch(
-    () => toast.middle,
-    (message) => told.push(message),
-    { once: true },
-  )
-  for (const step of ['考级中心', '重新登录']) await app.tap(step)
-  expect(told).toEqual(['登录已失效，请重新登录'])
+  await app.tap('考级中心')
+  expect(app.text()).toContain('登录已失效，请重新登录 账号异常')
+  await app.tap('重新登录')
   expect(app.screen()).toBe('my.homePage')
 })
 
