@@ -108,10 +108,14 @@ test('the feed is not searched by nobody', async () => {
   expect(app.text()).toContain('请至少选择1个老师进行搜索')
 })
 
-test('a list that could not be loaded is asked for again', async () => {
+test('those chosen before are only handed back once the list that could not be loaded is there', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
+  const hascheckedlist = addTeachers(app.service).slice(0, 2)
   app.service.cutNext('/orgteacher/getteacherbyorgidandteachername')
-  await app.go('selectTeachCommon')
+  const chosen = ask('selectTeachCommon', { type: 3, hascheckedlist })
+  await app.settle()
+  expect(app.text()).not.toContain('确定')
   await app.tap('重试')
-  expect(app.text()).toContain('陈一鸣')
+  await app.tap('确定')
+  expect(await chosen).toHaveLength(2)
 })
