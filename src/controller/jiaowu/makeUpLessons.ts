@@ -67,5 +67,13 @@ export function makeUpLessonsCtrl() {
     return absentStep.selection.send(change('/jiaowu/makeUpLessons', lesson))
   }
 
-  return { json, about, steps, classStep, checkTime, absentStep, save: () => submit('补课', send, finish) }
+  return {
+    json,
+    about,
+    steps,
+    classStep,
+    checkTime,
+    absentStep,
+    save: () => submit('补课', absentStep.selection.chosen.value, send, finish),
+  }
 }

@@ -45,7 +45,7 @@ async function openPicker(inputs: Partial<Inputs<'newaddStu'>> = {}) {
 }
 
 const isTicked = (app: { find(text: string): Element }, name: string) =>
-  app.find(name).closest('[role=checkbox]')!.getAttribute('aria-checked') === 'true'
+  app.find(`${name}7岁`).closest('[role=checkbox]')!.getAttribute('aria-checked') === 'true'
 
 test('each student comes into the class with the charge that fits, or that is chosen', async () => {
   const app = await openPicker()
@@ -97,7 +97,8 @@ test('the wizard gets its students back as it left them, and those of a hidden r
   const app = await openPicker({ classId: undefined })
   await app.tap('安一')
   await app.type('搜索学员姓名昵称', '0001')
-  expect(app.text(), 'found by the phone number').not.toContain('安一')
+  expect(app.text(), 'found by the phone number').not.toContain('安一7岁')
+  expect(app.text(), 'who is hidden stays in view').toContain('已选择1名学员 安一')
   await app.tap('安二')
   await app.tap('版画春季费用')
   await app.tap('确认')

@@ -72,7 +72,7 @@ export function tempAddClasshourCtrl() {
       await checkTime()
       await selection.send(change('/jiaowu/tempAddClasshour', { ...hour(), stuList }))
     }
-    return submit('加课', send, finish)
+    return submit('加课', selection.chosen.value, send, finish)
   }
 
   return { ...frame, text, showStuList, hasFailed, load, selection, save }

@@ -26,7 +26,7 @@ export function tempAdjustClasshourCtrl() {
       await checkTime()
       await absentStep.selection.send(change('/jiaowu/tempAdjustClasshour', moves))
     }
-    return submit('调课', send, finish)
+    return submit('调课', absentStep.selection.chosen.value, send, finish)
   }
 
   return { ...frame, absentStep, save }

@@ -9,6 +9,7 @@ import { refuseIfAnyDecided } from '@/service/classes/markStudent'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
+import { withAlias } from '@/service/text/textHelpers'
 
 export const stateOf = ({ attendanceStatus }: DetailStudent) => detailStates[attendanceStatus] ?? '未处理'
 
@@ -61,7 +62,7 @@ export function classAttendanceEditCtrl() {
   }
 
   async function changeStudent(student: DetailStudent) {
-    const option = await chooseOption(student.name, optionsFor(student))
+    const option = await chooseOption(withAlias(student.name, student.aliasName), optionsFor(student))
     if (!option) return
     if (option === '临时调出') return transferOut(student)
     const { stuId, enrollAuditionId, name } = student

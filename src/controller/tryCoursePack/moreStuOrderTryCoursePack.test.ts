@@ -68,7 +68,7 @@ test('a charge that was used up meanwhile is refused, and then not offered again
   app.service.store.trialCharges.add({ ...charge, hours: 0 })
   await app.tap('确定')
   expect(app.text()).toContain('课时不足')
-  for (const text of ['确定', '测小雨', '测小雨']) await app.tap(text)
+  for (const text of ['确定', '测小雨7岁', '测小雨7岁']) await app.tap(text)
   expect(app.text()).not.toContain('陶艺体验')
 })
 

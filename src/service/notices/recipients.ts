@@ -1,5 +1,6 @@
 import type { Id } from '@/records/id'
 import type { Recipients, StudentGroups, TeacherGroups } from '@/records/notice'
+import { withAlias } from '@/service/text/textHelpers'
 
 /** A teacher, or a student whose parents are written to, under the letter `tag`. */
 export interface Recipient {
@@ -36,8 +37,7 @@ export const studentsIn = ({ notificationGetStudentsAndTag: groups }: StudentGro
     })),
   )
 
-export const nameOf = ({ name, alias }: Pick<Recipient, 'name' | 'alias'>) =>
-  alias && alias !== name ? `${name}（${alias}）` : name
+export const nameOf = ({ name, alias }: Pick<Recipient, 'name' | 'alias'>) => withAlias(name, alias)
 
 /** The line under the name. */
 export const aboutRecipient = ({ age, phone }: Recipient) =>

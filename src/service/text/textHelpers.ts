@@ -12,6 +12,9 @@ const fieldLabels = new Map([
 /** The label of a student's field. Nothing calls it at present. */
 export const getProName = (field: string): string => fieldLabels.get(field) ?? ''
 
+/** A name with what tells namesakes apart, where that is known. */
+export const withAlias = (name: string, alias?: string) => (alias && alias !== name ? `${name}（${alias}）` : name)
+
 /** A stored leave limit as it is shown. */
 export function changeLabel<T>(code: T): T | string {
   if (code === '-1') return '不限次数'

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { classRow } from '#service/rows/classes'
+import { fullLessonTime } from '@/service/classes/lessonTime'
 import { aCharge, aClass, aClassHour, aMark } from '../../../../test/schools/builders'
 import { openTransferSchool } from '../../../../test/schools/openTransferSchool'
 
@@ -48,7 +49,7 @@ test('a make-up lesson is checked, filled across searches, and kept through a fa
   await taps('确定', '确定')
   await told('提交失败\n场地维修中')
   await app.tap('确定')
-  await told('提交后，您可以在大课表和课中考勤看到该补课课时，确认提交吗？')
+  await told('欧阳一、司马二\n提交后，您可以在大课表和课中考勤看到该补课课时，确认提交吗？')
   expect(app.sent('/jiaowu/makeUpLessons')[1]).toMatchObject({
     classId: sunday.id,
     startTime: '1800',
@@ -82,7 +83,8 @@ test('a transfer into a given class hour filters, and clears students outside th
   expect(app.text()).not.toContain('上官三')
   await taps('司马二', '筛选', '旷课', '确认')
   expect(app.text()).toMatch(/欧阳一 ?旷课1(?! \|)/)
-  expect(app.text()).not.toContain('司马二')
+  expect(app.text()).not.toMatch(/司马二 ?旷课/)
+  expect(app.text(), 'who is hidden stays in view').toContain('已选择1名学员 司马二')
   await taps('欧阳一', '已选择2名学员')
   expect(app.text()).toContain('司马二 | 司马二')
   await app.tap('清空')
@@ -188,6 +190,15 @@ test.each(['tempAdjustClasshour', 'tempAddClasshour'] as const)(
     expect(app.screen()).toBe('blank')
   },
 )
+
+test('a class hour that is planned without times takes students at once', async () => {
+  const { app, store, taps, sunday, two, courseId } = await openTransferSchool()
+  app.reword(' 09:00-10:00', '')
+  await app.go('tempAddClasshour', { ...given(sunday), time: fullLessonTime('2026/12/20', ''), courseId })
+  await app.type('搜索学员姓名昵称、班级名称、课程名称', '司马二')
+  await taps('司马二', '确定', '确定')
+  expect(store.studentAttendance.where('classhourId', sunday.hours[2])).toMatchObject([{ enrollId: two.enrollId }])
+})
 
 test('a class that is created on the way is chosen', async () => {
   const { app, store, taps, courseId } = await openTransferSchool()

@@ -13,6 +13,7 @@ import { markStudent, refuseIfDecided } from '@/service/classes/markStudent'
 import { tellLoadError } from '@/service/remote/errors'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
+import { withAlias } from '@/service/text/textHelpers'
 import { getMidData } from './attendance'
 import { studentOptions } from './studentOptions'
 import type { Workspace } from './workspace'
@@ -95,7 +96,8 @@ export function useStudents({ curItem, course, showsMark, goStuInfo }: Workspace
     const hour = curItem.value!
     const { classhourId, classDate } = hour
     const { id, enrollId, label, state: shown, lastClassHour } = student
-    const option = await chooseOption(student.name, studentOptions(student, classDate), isPossible)
+    const title = withAlias(student.name, student.aliasName)
+    const option = await chooseOption(title, studentOptions(student, classDate), isPossible)
     if (!option) return
     if (option === '临时调出') return turnout(student)
     if (option === '取消预约试课') {
