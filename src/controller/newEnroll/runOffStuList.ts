@@ -6,7 +6,7 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import type { SortOrder } from '@/service/text/searchRows'
-import { currentDay, dateToStr } from '@/service/values/days'
+import { currentDay, dateToStr, endOfDay } from '@/service/values/days'
 
 /** The students who were lost, at first those of this month and the two before. A search looks through all times. */
 export function runOffStuListCtrl() {
@@ -17,7 +17,7 @@ export function runOffStuListCtrl() {
   const filter = reactive({ search: '', order: '倒序' as SortOrder, runOffTag: '不限' })
 
   /** Today ends now. */
-  const lastMoment = (day: string) => new Date(Math.min(Date.parse(`${day} 23:59:59`), Date.now()))
+  const lastMoment = (day: string) => new Date(Math.min(endOfDay(day).getTime(), Date.now()))
 
   const { value: tags } = useLoaded(async () => (await req('/newEnroll/getRunOffTagList', { orgId })).runOffTags)
   const list = usePagedList({

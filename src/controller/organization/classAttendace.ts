@@ -7,7 +7,7 @@ import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { runState } from '@/service/session/runState'
 import { isSame } from '@/service/text/listHelpers'
-import { currentDay } from '@/service/values/days'
+import { currentDay, endOfDay } from '@/service/values/days'
 
 export const timeOf = ({ classDate, weekday, classhourDuration }: SurveyedHour) =>
   `${classDate} ${weekday} ${classhourDuration.replace('/', '-')}`
@@ -70,7 +70,7 @@ export function classAttendaceCtrl() {
   function setPeriod(first: string, last: string) {
     asked.period = {
       startTime: Date.parse(first),
-      ...(last !== currentDay() && { endTime: Date.parse(`${last} 23:59:59`) }),
+      ...(last !== currentDay() && { endTime: endOfDay(last).getTime() }),
     }
     Object.assign(filter, { endTime: present() }, asked.period)
   }

@@ -79,6 +79,9 @@ export function addDays(moment: Moment, count: number) {
 
 export const startOfDay = (moment: Moment) => new Date(new Date(moment).setHours(0, 0, 0, 0))
 
+/** The last second of a day, for a path that compares moments. */
+export const endOfDay = (day: string) => new Date(`${day} 23:59:59`)
+
 export const weekdays = [...'一二三四五六日']
 export const weekdayNames = weekdays.map((day) => `周${day}`)
 

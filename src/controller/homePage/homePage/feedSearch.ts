@@ -1,7 +1,7 @@
 import { ask } from '@/app/history'
 import type { Id } from '@/records/id'
 import { getNoRoleAnd, getRole } from '@/service/session/permissions'
-import { dayLength } from '@/service/values/days'
+import { dayLength, endOfDay } from '@/service/values/days'
 
 export const searchHints = {
   搜学员: '请点击选择搜索学员',
@@ -38,7 +38,7 @@ export function searchTypes(): SearchType[] {
 }
 
 export function datesOf(period: Period) {
-  if (Array.isArray(period)) return { startDate: new Date(period[0]), endDate: new Date(`${period[1]} 23:59:59`) }
+  if (Array.isArray(period)) return { startDate: new Date(period[0]), endDate: endOfDay(period[1]) }
   const endDate = new Date()
   const daysAgo = (days: number) => new Date(endDate.getTime() - days * dayLength)
   return { startDate: { 近1个月: daysAgo(30), 近1年: daysAgo(365), 全部: new Date(2016, 7, 8) }[period], endDate }
