@@ -289,7 +289,7 @@ export const routeTable = {
   },
   jiaoxue: {
     evaluationInfo: { needs: ['classhourId', 'stuId'] },
-    courseInfo: { needs: ['stuId', 'classId'] },
+    courseInfo: { needs: ['enrollId', 'stuId', 'classId'] },
     classResultsAndEvaluation: { needs: ['classId', 'stuId'] },
     zuoye: { needs: ['classhourId'] },
     zuoyeInfo: { needs: ['classhourId'] },

@@ -79,7 +79,7 @@ declare module '@/app/screens' {
     tempAddClasshour: { inputs: TargetHour }
     moreStuOrderTryCoursePack: { inputs: TargetHour & Required<Omit<TargetHour, 'courseId' | 'place'>> }
     /** A student's attendance in a class, or with `spendId` what one charge paid for there; `notSelf`: to read only. */
-    courseInfo: { inputs: { stuId: Id; classId: Id; spendId?: Id; notSelf?: boolean } }
+    courseInfo: { inputs: { enrollId: Id; stuId: Id; classId: Id; spendId?: Id; notSelf?: boolean } }
     TU149: {
       /** `type`: 1 transfer in, 2 transfer out, 3 extra lesson, 4 transfer with extra lesson, 5 nothing preset. */
       inputs: { type: 1 | 2 | 3 | 4 | 5; classId?: Id; dateTransfer?: DateTransfer }

@@ -210,8 +210,11 @@ test('what is unsaved is asked about on each way out, outlasts the picker, and i
   await app.tap('消课记录')
   await app.tap('确定')
   await app.tap('春季班:正常消课2课时')
-  const { classId, stuId, charge } = app
-  expect([app.screen(), app.inputs()]).toEqual(['courseInfo', { classId, stuId, spendId: charge.id }])
+  const { opened, classId } = app
+  expect([app.screen(), app.inputs()]).toEqual([
+    'courseInfo',
+    { enrollId: opened.enrollId, classId, stuId: opened.stuId, spendId: opened.chargeId },
+  ])
   await app.back()
   expect(app.text()).toContain('春季班')
   await app.tap('补缴')

@@ -75,7 +75,7 @@ export function TU43UpgradeCtrl(form: Readonly<Ref<Form | null>>) {
       await ask('classResultsAndEvaluation', { classId, stuId })
       return startAfresh()
     }
-    await ask('courseInfo', { classId, stuId, spendId: chargeId })
+    await ask('courseInfo', { enrollId, classId, stuId, spendId: chargeId })
     await load()
   }
 

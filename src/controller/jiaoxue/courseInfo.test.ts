@@ -12,7 +12,10 @@ async function withLesson(as: Account = 'headmaster') {
   const app = await openApp('blank', { as })
   const { store } = app.service
   const lesson = aLesson(store)
-  const of = (student: number) => ({ classId: lesson.ownClass.id, stuId: lesson.students[student].stuId })
+  function of(student: number) {
+    const { id: enrollId, stuId } = lesson.students[student]
+    return { enrollId, stuId, classId: lesson.ownClass.id }
+  }
   return { app, store, of, ...lesson }
 }
 
@@ -46,7 +49,7 @@ test('a correction goes through the charge; a refused one stays open', async () 
   await app.go('courseInfo', of(0))
   expect(app.text()).toMatch(/出勤 0次.*请假 1次.*尚未考勤 2次/)
   await app.tap('2026/12/09')
-  expect(app.text()).toContain('2026/12/09 周三 10:00-11:00')
+  expect(app.text()).toMatch(/设置学员考勤状态 安安.*2026\/12\/09 周三 10:00-11:00/)
   held.spot = 0
   await app.tap('出勤')
   expect(held.spot, 'no second tap takes the mark back').toBeGreaterThan(0)

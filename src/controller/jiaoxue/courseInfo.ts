@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { go, useScreen } from '@/app/history'
 import { holdSpot } from '@/app/overlays'
 import { useLoaded } from '@/component/loading/useLoaded'
+import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { AttendanceCode } from '@/records/classAttendance'
 import type { AttendanceState } from '@/records/classhour'
 import { refuseIfAnyDecided } from '@/service/classes/markStudent'
@@ -18,7 +19,7 @@ type CorrectedHour = CalendarHour & { state: AttendanceState }
 
 /** A student's attendance in a class, day by day; or what one charge paid for there. */
 export function courseInfoCtrl() {
-  const { classId, stuId, spendId, notSelf } = useScreen('courseInfo').inputs
+  const { enrollId, classId, stuId, spendId, notSelf } = useScreen('courseInfo').inputs
   const isCharge = Boolean(spendId)
 
   const mayCorrect = computed(
@@ -92,6 +93,7 @@ export function courseInfoCtrl() {
   }
 
   return {
+    about: useStudentAbout(() => enrollId),
     isCharge,
     info,
     hasFailed,

@@ -20,7 +20,7 @@ test('only the first list is unfiltered; a profile returns to the tab that it wa
   expect(app.inputs()).toMatchObject({ enrollId, classChange: { changeBeforeClassId: classId, chargeId } })
   await app.back()
   for (const text of ['费用信息', '陶艺一班：消课0次']) await app.tap(text)
-  expect([app.screen(), app.inputs()]).toEqual(['courseInfo', { stuId, classId }])
+  expect([app.screen(), app.inputs()]).toEqual(['courseInfo', { enrollId, stuId, classId }])
   await app.back()
   expect(app.text()).toContain('陶艺旧费用')
 })

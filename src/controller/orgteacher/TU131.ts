@@ -24,7 +24,7 @@ export function TU131Ctrl() {
     load,
   } = useLoaded(() => req('/student/getstudentinfobystudentidandorgid', { orgId: getLogin.orgId, studentId: stuId }))
 
-  const historyClass = (classId: Id) => go('courseInfo', { stuId, classId })
+  const historyClass = (classId: Id) => go('courseInfo', { enrollId, stuId, classId })
 
   async function studyingClass({ classesId, classname, chargeId, chargeName }: ProfileClass) {
     const action = await chooseOption(classname, ['换班', '查看考勤记录'])

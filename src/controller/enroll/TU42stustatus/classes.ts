@@ -38,7 +38,7 @@ export function useClasses(student: StoredStudent) {
   )
 
   const openAttendance = ({ classesId, isSelf }: PastClass | StudyingClass) =>
-    go('courseInfo', { stuId: stuId.value, classId: classesId, notSelf: !isSelf })
+    go('courseInfo', { enrollId, stuId: stuId.value, classId: classesId, notSelf: !isSelf })
 
   const move = ({ classesId, classname, chargeId, chargeName }: StudyingClass) =>
     go('TU1311', {
