@@ -118,7 +118,7 @@ describe('what is handed in', () => {
     await app.tap('回复')
     expect(app.text()).not.toContain('发送')
     await app.tapAll('点赞或评论', '评论')
-    expect(app.text()).toMatch(/时长不超过5分钟.*0\/600/)
+    expect(app.text()).toMatch(/评论安安.*时长不超过5分钟.*0\/600/)
     await app.back()
 
     await app.tapAll('删除评论', '确定')
