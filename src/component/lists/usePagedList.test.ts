@@ -132,6 +132,15 @@ test.each(
   expect(ids().sort((a, b) => a - b)).toEqual(upTo(25).slice(1))
 })
 
+test.each(['page', 'index'] as const)('rows that others remove on the way hide no other: by %s', async (by) => {
+  const { asked, stored, list, ids } = await open(45, { by })
+  await list.more()
+  stored.splice(5, 3)
+  while (list.status === 'more' && asked.length < 20) await list.more()
+  expect(ids().sort((a, b) => a - b)).toEqual(upTo(45))
+  expect(asked.length).toBeLessThan(9)
+})
+
 test.each(kinds)(
   'pages that hold only known rows, as others have added at the top, are passed: %j',
   async (options) => {

@@ -74,7 +74,8 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   async function load(isFirst: boolean) {
     // At the sign-out the question changes too.
     if (getLogin.id !== id) return
-    start = isFirst ? 0 : Math.max(0, start - gone())
+    const removed = gone()
+    start = isFirst ? 0 : Math.max(0, start - removed)
     held = listed()
     const page = Math.floor(start / num) + 1
     const place = by === 'page' ? { page, num } : { index: start, num }
@@ -84,7 +85,9 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
       const sent = { ...params(), ...place } as ParamsOf<P>
       const reply = await latest(req<P>(toValue(path), sent, { quiet: !isFirst }))
       const added = paging.rows(reply) ?? []
-      const goneMeanwhile = isFirst ? 0 : gone()
+      const total = paging.total?.(reply)
+      const removedByOthers = total === undefined ? 0 : list.total - removed - total
+      const goneMeanwhile = isFirst ? 0 : Math.max(gone(), removedByOthers)
       if (isFirst) list.rows = added
       else {
         const known = new Set(list.rows.map(keyOf))
@@ -93,14 +96,14 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
       hasFirstPage = true
       shownQuestion = asked
       if (goneMeanwhile > 0) {
-        // A row was removed while this page was on its way. Whether the service knew of that by then is uncertain, so
-        // the next page begins earlier, lest one be missed.
+        // A row was removed here while this page was on its way, or by others since the last one. Whether that has moved
+        // this page is uncertain, so the next one begins earlier, lest a row be missed.
         start = Math.max(0, start - goneMeanwhile)
       } else {
         start = by === 'page' ? page * num : start + added.length
       }
       held = listed()
-      list.total = paging.total?.(reply) ?? held
+      list.total = total ?? held
       const isLast = paging.total ? start >= list.total : added.length < num
       list.status = goneMeanwhile > 0 || (!isLast && added.length > 0) ? 'more' : 'end'
       paging.loaded?.(reply, isFirst)
