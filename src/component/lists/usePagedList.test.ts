@@ -18,7 +18,7 @@ async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'ind
   const asked: string[] = []
   const text = ref('')
   const isShown = ref(false)
-  const service = { delay: 0, isCut: false }
+  const service = { delay: 0, isCut: false, total: (found: number, _start: number) => found }
   let list!: PagedRows<Row>
 
   const view = defineComponent(() => {
@@ -42,7 +42,7 @@ async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'ind
     const found = stored.filter(({ id }) => String(id).startsWith(text))
     // An id can come as a text.
     const rows = found.slice(index, index + num).map((row) => (asked.length % 2 ? row : { ...row, id: String(row.id) }))
-    return isCut ? undefined : { rows, total: found.length }
+    return isCut ? undefined : { rows, total: service.total(found.length, index) }
   })
   return { app, stored, asked, text, isShown, service, list, ids: () => list.rows.map(({ id }) => Number(id)) }
 }
@@ -138,6 +138,17 @@ test.each(['page', 'index'] as const)('rows that others remove on the way hide n
   stored.splice(5, 3)
   while (list.status === 'more' && asked.length < 20) await list.more()
   expect(ids().sort((a, b) => a - b)).toEqual(upTo(45))
+  expect(asked.length).toBeLessThan(9)
+})
+
+test.each([
+  ['the rows that are left', (found: number, start: number) => found - start],
+  ['none after the first page', (found: number, start: number) => (start ? 0 : found)],
+])('a total that tells %s keeps no list from its end', async (_, total) => {
+  const { asked, service, list } = await open(45)
+  Object.assign(service, { total })
+  await list.restart()
+  while (list.status === 'more' && asked.length < 20) await list.more()
   expect(asked.length).toBeLessThan(9)
 })
 

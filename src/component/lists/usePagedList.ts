@@ -86,13 +86,13 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
       const reply = await latest(req<P>(toValue(path), sent, { quiet: !isFirst }))
       const added = paging.rows(reply) ?? []
       const total = paging.total?.(reply)
-      const removedByOthers = total === undefined ? 0 : list.total - removed - total
+      const known = new Set(isFirst ? [] : list.rows.map(keyOf))
+      const unknown = added.filter((row) => !known.has(keyOf(row)))
+      // Without a total, or unknown rows, going back would find nothing, and could go on for ever.
+      const removedByOthers = total && unknown.length ? list.total - removed - total : 0
       const goneMeanwhile = isFirst ? 0 : Math.max(gone(), removedByOthers)
       if (isFirst) list.rows = added
-      else {
-        const known = new Set(list.rows.map(keyOf))
-        list.rows.push(...added.filter((row) => !known.has(keyOf(row))))
-      }
+      else list.rows.push(...unknown)
       hasFirstPage = true
       shownQuestion = asked
       if (goneMeanwhile > 0) {
