@@ -121,6 +121,7 @@ declare module '@/app/screens' {
         courseId: Id
         /** The class that the students come into at once; without it they are only handed back. */
         classId?: Id
+        className?: string
         /** 1: one student only. */
         courseType?: 1 | null
         hascheckedlist?: readonly StudentCharge[]

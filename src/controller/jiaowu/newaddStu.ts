@@ -26,7 +26,7 @@ const searchText = ({ stuAliasname, stuName, phone }: StudentChoice) => `${stuAl
  */
 export function newaddStuCtrl() {
   const { inputs, answer } = useScreen('newaddStu')
-  const { courseId, classId = null, courseType, hascheckedlist = [] } = inputs
+  const { courseId, classId = null, className, courseType, hascheckedlist = [] } = inputs
 
   /** By student, as texts. */
   const chosen = reactive(new Map<string, Chosen>())
@@ -112,6 +112,7 @@ export function newaddStuCtrl() {
   }
 
   return {
+    about: className ? [className] : undefined,
     text,
     shown,
     hasFailed,

@@ -42,7 +42,8 @@ export function useStudents({ classId, info }: StoredClass) {
     if (!(await getTeacherRole.get([3]))) return showAlert('请开通教务老师权限！')
     // The picker offers the charges of a course, and the editor's record doesn't say which it is.
     const { courseId } = await req('/jiaowu/getClass', { classId })
-    await go('newaddStu', { classId, courseId, courseType: info.value.courseType === 1 ? 1 : null })
+    const { className, courseType } = info.value
+    await go('newaddStu', { classId, className, courseId, courseType: courseType === 1 ? 1 : null })
   }
 
   async function deletestu({ stuId, stuName }: OlderClassStudent) {

@@ -25,8 +25,8 @@ export function onlineSelClassInfoCtrl() {
   const grant = computed(() => mayManage(stored.value))
   const isTaken = computed(() => isOneToOne && classInfo.stuList.length > 0)
 
-  async function addStudents({ courseId, stuIds }: ClassInfo) {
-    if (!(await ask('newaddStu', { classId, courseId, courseType: isOneToOne ? 1 : null }))) return
+  async function addStudents({ name: className, courseId, stuIds }: ClassInfo) {
+    if (!(await ask('newaddStu', { classId, className, courseId, courseType: isOneToOne ? 1 : null }))) return
     await load()
     if (stored.value!.stuIds.length > stuIds.length) await tellOfAddedStudents()
   }

@@ -57,7 +57,7 @@ export function useStatistics() {
         workStatisticalData: reply?.workStatisticalData ?? chartinfo.value?.workStatisticalData,
       }
     },
-    { isLater: true, shows: ['attendance', 'classes', 'classHours'] },
+    { isLater: true, shows: ['attendance', 'classes', 'classHours', 'students'] },
   )
 
   const kaoqing = useSection<AttendanceState>(

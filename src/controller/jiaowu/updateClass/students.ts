@@ -8,9 +8,10 @@ const ways = ['新学员登记/缴费报名', '已登记学员缴费报新课', 
 /** Asks how a student comes into the class, and leads that way. */
 export async function chooseStu({ json }: Pick<StoredClass, 'json'>) {
   const way = getRole(['check_enroll', 'zs_trace_tag']) ? await chooseOption('添加学员', ways) : ways[2]
-  const { id: classId, courseId, courseName, courseType, priceStandardId } = json.value
+  const { id: classId, name: className, courseId, courseName, courseType, priceStandardId } = json.value
   const forClass = { classId, courseId, courseName, courseType, priceStandardId }
   if (way === ways[0]) await go('stuInput', { forClass })
   else if (way === ways[1]) await go('payEnroll', { forClass })
-  else if (way === ways[2]) await go('newaddStu', { classId, courseId, courseType: courseType === '一对一' ? 1 : null })
+  else if (way === ways[2])
+    await go('newaddStu', { classId, className, courseId, courseType: courseType === '一对一' ? 1 : null })
 }
