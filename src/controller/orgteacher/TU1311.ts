@@ -7,7 +7,7 @@ import type { ChargeForMove } from '@/records/chargeInfo'
 import type { ChosenClass } from '@/records/enrolment'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
-import { change, req } from '@/service/remote/requests'
+import { change, Refusal, req } from '@/service/remote/requests'
 import { askStudent, studyingClass } from '@/service/students/studentRecord'
 import { isSame } from '@/service/text/listHelpers'
 
@@ -35,9 +35,15 @@ export function TU1311Ctrl() {
     target.value = chosen?.at(-1) ?? target.value
   }
 
-  async function askCharges({ courseId }: ChosenClass) {
+  /** Where the student has paid nothing for the course, the service can refuse the question. */
+  async function askCharges({ courseId }: ChosenClass): Promise<ChargeForMove[]> {
     const question = { stuId, orgId: getLogin.orgId, courseId }
-    return (await req('/charge/getchargenamebystuidandorgid', question)).chargeList
+    try {
+      return (await req('/charge/getchargenamebystuidandorgid', question)).chargeList
+    } catch (error) {
+      if (error instanceof Refusal) return []
+      throw error
+    }
   }
 
   /** Whether the charge may pay for the class: one of another unit price only if the user says so, once. */
