@@ -53,7 +53,7 @@ export type ReceivedStudent = v.InferOutput<typeof stuInfo>
 
 export default {
   /** Registers a student, or renews a charge, or enrols a student on a course with a new charge or one that he has. */
-  '/newEnroll/newEntryStu': adds<{ enrollId: Id }, 'enrollId'>(['students'])(
+  '/newEnroll/newEntryStu': adds<{ enrollId: Id }, 'enrollId'>(['cashFlow', 'students'])(
     v.union([
       v.strictObject({
         stuInfo,

@@ -22,7 +22,7 @@ export default {
   ),
   '/notification/getNewsListDetails': reads<MessageDetail<'FM211KaqQin'>>()({ id }),
   /** 1 agrees, 0 refuses. */
-  '/notification/newsDetailsIs': sets<boolean, 'truthyReply'>()({ id, type: v.picklist([0, 1]) }),
+  '/notification/newsDetailsIs': sets<boolean, 'truthyReply'>(['teachers'])({ id, type: v.picklist([0, 1]) }),
   /** 1 leave in advance, 2 planned attendance. */
   '/notification/newsDetailsLeaveOrder': sets<Result, 'anyReply'>(['attendance'])({ id, type: v.picklist([1, 2]) }),
 }
