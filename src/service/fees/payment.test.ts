@@ -36,7 +36,7 @@ beforeEach(() => {
     sent.push({ path, params: JSON.parse(body) })
     const answer = path === '/payment/createYEEPAY' && answers.length === 0 ? order : answers.shift()
     if (answer instanceof Error) throw answer
-    return new Response(JSON.stringify(answer))
+    return new Response(JSON.stringify(answer), { status: answer === signedOut ? 401 : 200 })
   })
 })
 afterEach(() => {
@@ -46,6 +46,7 @@ afterEach(() => {
 
 const paid = { result: 1 }
 const cut = new TypeError()
+const signedOut = 'signed out'
 test.each([
   ['delivered at once', [{ result: 2 }], '成功', []],
   ['delivered at the last query', [...Array(10).fill(paid), { result: 2 }], '成功', []],
@@ -54,6 +55,7 @@ test.each([
   ['a result that is no number', [{ result: '2' }], '失败', ['支付失败！']],
   ['queries that break off on the way', [cut, paid, { errorMsg: '系统繁忙' }, { result: 2 }], '成功', []],
   ['paid, and then no answer', [paid, ...Array(10).fill(cut)], '超时', ['您已支付成功，状态正在刷新中，请稍后再试']],
+  ['a sign-in that has expired meanwhile', [signedOut], '超时', [expect.stringContaining('可能已经支付成功')]],
   ['no answer at all', Array(11).fill(cut), '超时', [expect.stringContaining('可能已经支付成功')]],
 ])('%s', async (_, results, outcome, told) => {
   createPayment(5, 'wx', hear)

@@ -136,10 +136,11 @@ async function queryResult(id: Id, tell: (text: string) => unknown): Promise<Pay
   let isPaid = false
   for (let repeated = 0; repeated <= repeats; repeated++) {
     if (repeated) await new Promise((resolve) => setTimeout(resolve, pause))
+    let isSignedOut = false
     const reply = await req('/orders/isFinishedYEEPAY', { id }, { quiet: true }).catch((error) => {
-      if (error instanceof TicketRefused) throw error
+      isSignedOut = error instanceof TicketRefused
     })
-    if (!reply && Date.now() - began > longestSilence) break
+    if (isSignedOut || (!reply && Date.now() - began > longestSilence)) break
     if (!reply) continue
     if (reply.result === 2) return '成功'
     if (reply.result !== 1) {
