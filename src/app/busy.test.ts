@@ -90,3 +90,20 @@ test('the back key waits for what a tap has asked for, though the student of the
   await app.settle()
   expect(app.text()).toMatch(/岁 [男女]/)
 })
+
+test('the overlay stays up from a change to the end of the load after it', async () => {
+  const { app, enrollId } = await openFeeSchool()
+  await app.go('TU421stuinfochange', { enrollId })
+  await app.tap('学员性别')
+  let gone = 0
+  const observer = new MutationObserver((changes) => {
+    for (const { removedNodes } of changes)
+      for (const node of removedNodes) if (node instanceof Element && node.matches('.busy')) gone++
+  })
+  observer.observe(document.body, { childList: true, subtree: true })
+  const loads = app.sent('/enroll/getstudentinfoforchange').length
+  await app.tap('男')
+  await vi.waitFor(() => expect(gone).toBeGreaterThan(0))
+  observer.disconnect()
+  expect([app.sent('/enroll/getstudentinfoforchange').length - loads, gone]).toEqual([1, 1])
+})
