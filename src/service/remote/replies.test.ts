@@ -1,5 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import type { ReadPath } from '#contracts/index'
+import { cashFlow, deeds, studentMoney } from './deeds'
+import { changesOf } from './replies'
 import { req } from './requests'
 
 afterEach(() => {
@@ -89,4 +91,9 @@ test('ids, and what can be a text or a number, stay as they come; so does what i
 
 test('an empty body stays null', async () => {
   expect(await read('/jiaowu/getOrgShareSet', null)).toBeNull()
+})
+
+test('each write that books money renews the figures of the cash flow', () => {
+  const booking = Object.entries(deeds).flatMap(([path, deed]) => ([studentMoney, cashFlow].includes(deed) ? path : []))
+  expect(booking.filter((path) => !changesOf(path).includes('cashFlow'))).toEqual([])
 })
