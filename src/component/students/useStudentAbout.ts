@@ -3,6 +3,7 @@ import { found } from '@/component/loading/found'
 import { isOnline } from '@/plugins/network'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
+import { showAges } from '@/service/classes/ageRange'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 
@@ -37,7 +38,7 @@ export function useStudentAbout(enrollId: () => Id | undefined, rows?: () => rea
   async function find(id: Id, isNeeded: () => boolean) {
     const row = rows?.()?.find((each) => isSame(each.enrollId, id))
     const { stuName, age, sex, tel } = row ?? (await askProfile(id, isNeeded))
-    return [stuName, `${age}岁 ${sex}`, tel].filter(Boolean)
+    return [stuName, `${showAges(age)} ${sex}`, tel].filter(Boolean)
   }
 
   watch(

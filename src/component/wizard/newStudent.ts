@@ -2,6 +2,7 @@ import { checkAlert, type PromptText, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import type { Id } from '@/records/id'
 import type { WriteoffInfo } from '@/records/onlinePayment'
+import { showAges } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 
@@ -28,7 +29,7 @@ export async function confirmNewStudent(
         note,
       ])
     case 2: {
-      const lines = entryStu.sameStuNames.map(({ stuSex, stuAge, phone }) => `${stuSex} ${stuAge}岁 ${phone}`)
+      const lines = entryStu.sameStuNames.map(({ stuSex, stuAge, phone }) => `${stuSex} ${showAges(stuAge)} ${phone}`)
       const count = ['已存在姓名为', { warning: stuName }, '的学员', { warning: String(lines.length) }, '名\n']
       return goesOn([...count, { warning: lines.join('\n') }, '\n您确定继续登记这个学员吗？', note])
     }

@@ -8,7 +8,7 @@ import type { Id } from '@/records/id'
 import type { SentDay } from '@/records/olderClass'
 import type { TeachingMode } from '@/records/transfer'
 import type { SubjectPath, TeacherByRole } from '@/screens/pickers'
-import { ageLabels } from '@/service/classes/ageRange'
+import { ageLabels, showAges } from '@/service/classes/ageRange'
 import { onDaysOf, toSlotDays, toSlotSummary } from '@/service/classes/classTimeSlots'
 import { req } from '@/service/remote/requests'
 import { getTeacherRole } from '@/service/session/permissions'
@@ -18,7 +18,7 @@ export type Ages = [number, number]
 
 const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1)
 
-export const agesText = ([youngest, oldest]: Ages) => `${youngest}岁 - ${oldest}岁`
+export const agesText = (ages: Ages) => ages.map(showAges).filter(Boolean).join(' - ')
 
 export const chooseAges = (value?: Ages) =>
   chooseOnWheel<Ages>({

@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import { shortToast } from '@/app/prompts'
 import { usePagedList } from '@/component/lists/usePagedList'
 import { type BirthdayGroup, type BirthdayOrder, birthdayOrders } from '@/records/birthday'
+import { showAges } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 
 /** What each choice of the state asks for. */
@@ -41,7 +42,7 @@ export function birthdayRecordCtrl() {
   )
 
   function rowsOf({ daySummary, age, personalWorkRecords }: BirthdayGroup) {
-    const group = filter.filterType.startsWith('日期') ? daySummary : `${age}岁`
+    const group = filter.filterType.startsWith('日期') ? daySummary : showAges(age)
     return personalWorkRecords.map((row) => ({ ...row, group }))
   }
 

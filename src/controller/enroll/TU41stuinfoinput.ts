@@ -6,6 +6,7 @@ import { chooseOption } from '@/component/sheets/chooseOption'
 import { onKnownParent } from '@/component/students/onKnownParent'
 import { setHeadIco } from '@/component/wizard/newStudent'
 import type { Id } from '@/records/id'
+import { showAges } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 import { req } from '@/service/remote/requests'
 import { birthdayAt, completedYears } from '@/service/students/ages'
@@ -23,7 +24,7 @@ async function isToRegister(stuName: string, phone: number) {
     return goesOn(['该家长已经在本机构注册\n其注册的学员有', { warning: entryStu.stus.join(',') }])
   }
   if (entryStu?.type === 2) {
-    const lines = entryStu.sameStuNames.map((each) => `${each.stuSex} ${each.stuAge}岁 ${each.phone}`)
+    const lines = entryStu.sameStuNames.map((each) => `${each.stuSex} ${showAges(each.stuAge)} ${each.phone}`)
     const count = { warning: String(lines.length) }
     return goesOn(['已存在姓名为', { warning: stuName }, '的学员', count, '名\n', { warning: lines.join('\n') }])
   }

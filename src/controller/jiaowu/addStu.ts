@@ -54,7 +54,7 @@ export function addStuCtrl() {
   const ages = ref<[number, number]>([0, 99])
   const shown = computed(() => {
     const [youngest, oldest] = ages.value
-    const rows = students.value?.filter(({ stuAge }) => youngest <= stuAge && stuAge <= oldest)
+    const rows = students.value?.filter(({ stuAge = 0 }) => youngest <= stuAge && stuAge <= oldest)
     return rows && seachName(rows, ({ stuAliasname, stuName }) => `${stuAliasname}${stuName}`, text.value)
   })
 

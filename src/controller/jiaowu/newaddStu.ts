@@ -9,6 +9,7 @@ import type { ChargeChoice } from '@/records/chargeInfo'
 import type { StudentCharge } from '@/records/classInfo'
 import type { StudentChoice } from '@/records/classStudent'
 import type { Id } from '@/records/id'
+import { showAges } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
@@ -17,7 +18,8 @@ import { isSame } from '@/service/text/listHelpers'
 /** Of a charge that was chosen on an earlier visit only the id is known at first. */
 type Chosen = Pick<ChargeChoice, 'chargeId'> & Partial<ChargeChoice>
 
-const details = ({ stuAge, classNames }: StudentChoice) => [`${stuAge}岁`, ...classNames.slice(0, 2)].join('　')
+const details = ({ stuAge, classNames }: StudentChoice) =>
+  [showAges(stuAge), ...classNames.slice(0, 2)].filter(Boolean).join('　')
 const searchText = ({ stuAliasname, stuName, phone }: StudentChoice) => `${stuAliasname}${stuName}${phone}`
 
 /**

@@ -33,7 +33,8 @@ export function courseInfoCtrl() {
 
   const legend = computed((): [AttendanceCode, string][] => {
     const times = (label: string, ...codes: AttendanceCode[]) => `${label} ${count(...codes)}次`
-    const used = (code: AttendanceCode) => `(消课${Number((count(code) * info.value!.courseMinusNum).toFixed(2))}课时)`
+    const used = (code: AttendanceCode) =>
+      `(消课${Number((count(code) * (info.value!.courseMinusNum ?? 1)).toFixed(2))}课时)`
     if (isCharge)
       return [
         [1, times('出勤', 1) + used(1)],

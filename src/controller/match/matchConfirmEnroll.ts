@@ -6,6 +6,7 @@ import { useLoaded } from '@/component/loading/useLoaded'
 import { loadStudents, similarStudents } from '@/component/wizard/useStudentStep'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
+import { showAges } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
 import { confirmWithNewStudent } from './confirmEnroll'
@@ -22,7 +23,8 @@ export function matchConfirmEnrollCtrl() {
     age,
     tel,
   }: Pick<WizardStudent, 'enrollId' | 'stuName' | 'age' | 'tel'>) {
-    if (!(await checkAlert2(`请确认报名学员信息，一旦确定，不可修改：\n${stuName},${age}岁,${tel}`))) return
+    const student = [stuName, showAges(age), tel].filter(Boolean)
+    if (!(await checkAlert2(`请确认报名学员信息，一旦确定，不可修改：\n${student}`))) return
     const sent = { orgId: getLogin.orgId, enrollRecordId: id, enrollId }
     await change('/match/confirmEnroll', sent, { confirmedBy: 'anyReply' })
     await finish()

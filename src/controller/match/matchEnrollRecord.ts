@@ -4,6 +4,7 @@ import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
 import { loadWriteoff } from '@/component/fees/startWriteoff'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { type EnrollRecord, hindranceToSubmit, isUnsubmitted, roundClosed } from '@/records/match'
+import { showAges } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
@@ -45,8 +46,9 @@ export function matchEnrollRecordCtrl(toTop: () => unknown) {
   async function quitMatch(row: EnrollRecord) {
     if (!isUnsubmitted(row)) return
     const { name, age, phone, category } = row
+    const student = [name, showAges(age), phone].filter(Boolean)
     const question = '您确定要将该学员设为退赛吗？\n一旦退赛则删除报名信息。\n如已缴费，请线下处理。'
-    if (!(await checkAlert2(`${name},${age}岁,${phone}\n${category}\n${question}`))) return
+    if (!(await checkAlert2(`${student}\n${category}\n${question}`))) return
     const stored = (await askRecords()).enrollRecordList.find(({ id }) => isSame(id, row.id))
     refuseIfChanged(row.chargeState, stored?.chargeState, '缴费状态')
     await change('/match/quit', { orgId: getLogin.orgId, enrollRecordId: row.id })

@@ -50,7 +50,8 @@ export function selectStuFmCtrl() {
     const [youngest, oldest] = filter.age
     const found = seachName(students.value ?? [], ({ stuName, tel }) => `${stuName} | ${tel}`, text)
     return (
-      students.value && found.filter(({ age, state }) => youngest <= age && age <= oldest && hasStatus(state, status))
+      students.value &&
+      found.filter(({ age = 0, state }) => youngest <= age && age <= oldest && hasStatus(state, status))
     )
   })
 

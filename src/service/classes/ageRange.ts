@@ -13,4 +13,8 @@ export function readAges(range: unknown): [number, number] {
   return [Number.parseFloat(from), Number.parseFloat(to)]
 }
 
-export const showAges = (range: unknown) => `${readAges(range).join('-')}岁`
+/** For one age too; a missing one isn't written. */
+export function showAges(range: unknown) {
+  const known = readAges(range).filter((age) => !Number.isNaN(age))
+  return known.length ? `${known.join('-')}岁` : ''
+}

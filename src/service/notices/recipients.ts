@@ -1,5 +1,6 @@
 import type { Id } from '@/records/id'
 import type { Recipients, StudentGroups, TeacherGroups } from '@/records/notice'
+import { showAges } from '@/service/classes/ageRange'
 import { withAlias } from '@/service/text/textHelpers'
 
 /** A teacher, or a student whose parents are written to, under the letter `tag`. */
@@ -40,5 +41,4 @@ export const studentsIn = ({ notificationGetStudentsAndTag: groups }: StudentGro
 export const nameOf = ({ name, alias }: Pick<Recipient, 'name' | 'alias'>) => withAlias(name, alias)
 
 /** The line under the name. */
-export const aboutRecipient = ({ age, phone }: Recipient) =>
-  [age !== undefined && `${age}岁`, phone].filter(Boolean).join('　')
+export const aboutRecipient = ({ age, phone }: Recipient) => [showAges(age), phone].filter(Boolean).join('　')

@@ -74,6 +74,8 @@ test('an age range reads the same in all its forms and never ends below its begi
     expect(readAges(range)).toEqual([3, 12])
     expect(showAges(range)).toBe('3-12岁')
   }
+  for (const missing of [undefined, null, '', [null, null]]) expect(showAges(missing)).toBe('')
+  expect(showAges(0)).toBe('0岁')
   const wheel = upperAges(18)
   expect(wheel).toHaveLength(23)
   expect(wheel.find(({ disabled }) => !disabled)?.value).toBe(18)

@@ -62,7 +62,7 @@ export function useStudents({ curItem, course, showsMark, goStuInfo }: Workspace
   }
 
   async function settleLeave(student: ClasshourStudent): Promise<AttendanceState | undefined> {
-    const { qingJiaLimitNum, yiQingJiaNum } = student
+    const { qingJiaLimitNum = -1, yiQingJiaNum } = student
     if (qingJiaLimitNum === -1 || yiQingJiaNum < qingJiaLimitNum) return '请假'
     return askBeyondLimit(student, ['请假(不扣课时)', '旷课(扣课时)'])
   }

@@ -1,4 +1,5 @@
 import type { ScheduledClasshour, ScheduleReply } from '@/records/classhour'
+import { showAges } from '@/service/classes/ageRange'
 import { isSame } from '@/service/text/listHelpers'
 import { addDays, format, startOfDay, timeOf, weekdayNames } from '@/service/values/days'
 
@@ -21,7 +22,7 @@ const inPairs = (names: string[]) =>
 
 function entryOf(hour: ScheduledClasshour, { tableCreateAge, tableCreateTeach, tableCreateStu }: TimetableContent) {
   const teachName = tableCreateTeach ? hour.teacherName : ''
-  const ages = tableCreateAge ? `${hour.ageMin}-${hour.ageMax}岁` : ''
+  const ages = tableCreateAge ? showAges([hour.ageMin, hour.ageMax]) : ''
   return {
     time: [hour.startTime, hour.endTime].map(timeOf).join('-'),
     name: hour.className,

@@ -30,7 +30,7 @@ const remindOfFees = (text: string) => prompt({ title: '温馨提示', text, but
 
 /** A teacher who may decide says what kind of absence it is; otherwise the service does. */
 async function kindOfAbsence(student: TeachingStudent): Promise<TeachingMark | undefined> {
-  const { label, qingJiaLimitNum, yiQingJiaNum } = student
+  const { label, qingJiaLimitNum = -1, yiQingJiaNum } = student
   if (!getRole(['attendance_tag']) || label === '预约试课') return '缺勤'
   const warning = qingJiaLimitNum === -1 ? '' : `\n(学员剩余可请假${Math.max(qingJiaLimitNum - yiQingJiaNum, 0)}次)`
   const buttons = ['请假(不扣课时)', '旷课(扣课时)']
