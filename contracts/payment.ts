@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import type { Count } from '@/records/count'
 import type { Id } from '@/records/id'
 import type { GoodsActivity, GoodsPurchase, Pack, PackPurchase } from '@/records/mall'
 import { reads, sets } from './contract'
@@ -40,7 +41,7 @@ export default {
     type: v.picklist(['空间流量包', '短信包']),
     orgTeacherId: id,
   }),
-  '/payment/getSmsInfo': reads<{ totalNum: number; remainNum: number }>()({ orgId: id }),
+  '/payment/getSmsInfo': reads<{ totalNum: Count; remainNum: Count }>()({ orgId: id }),
   '/payment/getActivityList': reads<{ list: { id: Id; cover: string }[] }>()({}),
   '/payment/getActivityInfo': reads<GoodsActivity>()({ id }),
   /** `buyer` is a part of the name of the buyer or of the goods. */

@@ -27,7 +27,9 @@ function plainShape(kinds) {
 /** The `Shape` of a value that has one of the types; nothing where it can stay as it comes. */
 function shapeOf(types) {
   const kinds = types.flatMap(kindsOf)
-  if (kinds.some(({ aliasSymbol }) => aliasSymbol?.name === 'Day')) return 'day'
+  const named = (name) => kinds.some(({ aliasSymbol }) => aliasSymbol?.name === name)
+  if (named('Day')) return 'day'
+  if (named('Count')) return 'count'
   const lists = kinds.filter((kind) => checker.isArrayType(kind))
   const records = kinds.filter((kind) => isRecord(kind) && !lists.includes(kind))
   // A file goes back with the texts that it came with; of its addresses only this one is sure.

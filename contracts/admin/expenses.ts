@@ -1,6 +1,7 @@
 import * as v from 'valibot'
 import { type ZhiChuRecord, type ZhiChuRow, zhiChuTypes } from '@/records/cashFlow'
 import type { Amount } from '@/records/chargeInfo'
+import type { Count } from '@/records/count'
 import type { MonthGroup } from '@/records/reports'
 import { toCents } from '@/service/fees/money'
 import { adds, reads } from '../contract'
@@ -26,7 +27,7 @@ const expense = {
 export default {
   '/admin/getZhiChuInfo': reads<{
     zhiChu?: (MonthGroup<ZhiChuRow> & { total: Amount })[]
-    totalNum: number
+    totalNum: Count
     totalZhiChu: Amount
   }>()(listPage),
   '/admin/addZhiChu': adds<object, 'anyReply'>(['cashFlow'])({ ...expense, num: amount }),

@@ -2,6 +2,7 @@ import * as v from 'valibot'
 import type { LiuShuiRecord, LiuShuiRow } from '@/records/cashFlow'
 import { directions } from '@/records/cashFlow'
 import type { Amount } from '@/records/chargeInfo'
+import type { Count } from '@/records/count'
 import type { ChanZhiRow, DaySummary, MonthGroup, MonthSum } from '@/records/reports'
 import { reads } from '../contract'
 import { id, text } from '../fields'
@@ -20,7 +21,7 @@ export default {
 
   '/admin/getLiuShuiInfo': reads<{
     liuShui?: (MonthGroup<LiuShuiRow> & { monthIncome: Amount; monthExpend: Amount })[]
-    totalNum: number
+    totalNum: Count
     totalIncome: Amount
     totalExpend: Amount
   }>()({
@@ -33,8 +34,8 @@ export default {
 
   '/admin/getChanZhiInfo': reads<{
     chanZhi?: (MonthGroup<ChanZhiRow> & { total: Amount })[]
-    totalNum: number
-    xiaoKeNum: number
+    totalNum: Count
+    xiaoKeNum: Count
     totalChanZhi: Amount
   }>()(listPage),
 }

@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import type { Count } from '@/records/count'
 import type { FeedPage, HomeFeedPage, LessonTheme, WorkRemark } from '@/records/feed'
 import type { Id } from '@/records/id'
 import type { WorkRecord } from '@/records/work'
@@ -42,7 +43,7 @@ export default {
   '/homepage/delUserShare': sets<unknown, 'truthyReply'>()({ id, type: count }),
 
   /** `time` is the moment at which the list was opened; what came until then counts as read afterwards. */
-  '/homepage/getWorkRemarks': reads<{ workRemarks?: WorkRemark[]; totalNum: number }>()({
+  '/homepage/getWorkRemarks': reads<{ workRemarks?: WorkRemark[]; totalNum: Count }>()({
     orgTeacherId: id,
     time: dateTime,
     isAll: flag,

@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import type { Count } from '@/records/count'
 import {
   type EnrollHomeInfo,
   followStages,
@@ -44,7 +45,7 @@ export default {
     endDate: v.optional(dateTime),
   }),
 
-  '/newEnroll/getNewStuStatistics': reads<{ total: { date: string; count: number }[]; enrollRate: string }>()(period),
+  '/newEnroll/getNewStuStatistics': reads<{ total: { date: string; count: Count }[]; enrollRate: string }>()(period),
 
   '/newEnroll/getNewStuStatisticsInfo': reads<{
     workRecords: NewStuDay[]

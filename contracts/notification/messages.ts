@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import type { Count } from '@/records/count'
 import type { MessageDetail, MessageRow } from '@/records/message'
 import type { SentNotice } from '@/records/notice'
 import { type Result, reads, sets } from '../contract'
@@ -8,7 +9,7 @@ import { count, flag, id, ids, text } from '../fields'
 const chosen = { orgId: id, noticeType: text, ids, isAll: flag }
 
 export default {
-  '/notification/getNoticesList': reads<{ notices?: MessageRow[]; totalNum: number }>()({
+  '/notification/getNoticesList': reads<{ notices?: MessageRow[]; totalNum: Count }>()({
     orgId: id,
     noticeType: text,
     page: count,

@@ -11,7 +11,7 @@ export default {
       (enrollment) => {
         const { createDate, originType } = enrollment
         const record = newStuRecord(context.store, enrollment, dateToStr(context.now))
-        const { stuName, sex, age, tel, referrer = '', enrollTeachName, trialClassInfo = [], newStuStatus } = record
+        const { stuName, sex, age = '', tel, referrer = '', enrollTeachName, trialClassInfo = [], newStuStatus } = record
         const trials = trialClassInfo.join('；')
         return [createDate, stuName, sex, age, tel, originType, referrer, enrollTeachName, trials, newStuStatus]
       },

@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 
 /** What is known of a page that can be spread; `cover` is its poster. */
@@ -17,8 +18,8 @@ export interface ActivityCard extends Shareable {
   state: string
   snapshot?: string
   activityTime?: string
-  watchNum: number
-  enrollNum: number
+  watchNum: Count
+  enrollNum: Count
   shareUrl: string
 }
 
@@ -29,8 +30,8 @@ export interface ArtShowCard extends Shareable {
   lastDate: string
   pushDate: string
   stuNames?: string
-  browseNum: number
-  loveNum: number
+  browseNum: Count
+  loveNum: Count
 }
 
 export const artShowSorts = ['browseUp', 'browseDown', 'loveUp', 'loveDown', 'pushDateUp', 'pushDateDown'] as const
@@ -44,7 +45,7 @@ export interface EnrollRecord {
   name: string
   aliasname: string
   sex: string
-  age: number
+  age?: number
   groupId?: Id
   enrollTime: string
   phone: string

@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 
@@ -16,13 +17,13 @@ export interface ChargeChoice {
   chargeId: Id
   name: string
   type: ChargeType
-  classhourTotalNum: number
-  classhourRemainNum: number
+  classhourTotalNum: Count
+  classhourRemainNum: Count
   isFreeze: boolean
   /** Lessons consumed beyond the bought count. */
-  chaociNum: number
+  chaociNum: Count
   /** Lessons consumed after the expiry. */
-  chaoqiNum: number
+  chaoqiNum: Count
   /** yyyy/MM/dd */
   vaildDate: string
   isExpire: boolean
@@ -117,7 +118,7 @@ export interface ChargeLogInfo {
   amount: Amount
   createDate: string
   endDate: string
-  times: number
+  times: Count
   operator: string
   memo: string
 }
@@ -128,9 +129,9 @@ export interface ClassConsumption {
   classesName: string
   /** The row counts lessons that were added, not the student's own. */
   tempClasshourFlag: boolean
-  classTotalTimes: number
-  overflowNumTimes: number
-  overflowDateTimes: number
+  classTotalTimes: Count
+  overflowNumTimes: Count
+  overflowDateTimes: Count
 }
 
 export interface ChargeDetail {

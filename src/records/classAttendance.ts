@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 
 /** 1 attended, 2 truant, 3 on leave; not taken yet: 4, 5 when he is expected, 6 when a leave was asked for. */
@@ -8,8 +9,8 @@ export interface CompleteSituation {
   couresName: string
   info: string
   chargeInfo?: string
-  /** Class hours that each lesson takes. */
-  courseMinusNum: number
+  /** Class hours that each lesson takes; 1 when absent. */
+  courseMinusNum?: number
   /** `time` as 2017-07-11-10:00-11:00. */
   courseLists?: { classhourId: Id; time: string; courseType: AttendanceCode }[]
 }
@@ -34,7 +35,7 @@ export interface SurveyedClass {
   ageLimit: string
   personNum: string
   /** The number of lessons. */
-  classStatus: number
+  classStatus: Count
   classhourStudentClassAttendanceList?: SurveyedHour[]
 }
 
@@ -83,11 +84,11 @@ export interface AttendanceDetail {
     courseType: number
     className: string
     unitPrice: number
-    totalNum: number
-    attendanceNum: number
-    qingjiaNum: number
-    kuangkeNum: number
-    undoneNum: number
+    totalNum: Count
+    attendanceNum: Count
+    qingjiaNum: Count
+    kuangkeNum: Count
+    undoneNum: Count
     /** By initial. */
     classhourStudentMidClassAttendanceForAlphabetList: {
       name: string
@@ -107,9 +108,9 @@ export interface ExpectedStudent {
 /** What the parents have said of a class hour beforehand. */
 export interface ExpectedAttendance extends Dated {
   className: string
-  totalNum: number
-  predictAttendNum: number
-  predictLeaveNum: number
-  unDoneNum: number
+  totalNum: Count
+  predictAttendNum: Count
+  predictLeaveNum: Count
+  unDoneNum: Count
   classhourStudentParentSignDetailList: ExpectedStudent[]
 }

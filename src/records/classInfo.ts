@@ -1,4 +1,5 @@
 import type { ClassTimeSlot } from './classTimeSlot'
+import type { Count } from './count'
 import type { Day } from './day'
 import type { Id } from './id'
 
@@ -19,7 +20,7 @@ export interface MakeupTime {
 /** The values of a class that depend on each other. The service fits the others to the one that is changed. */
 export interface ClassPlan {
   courseTimes: ClassTimeSlot[]
-  courseTotalNum: number
+  courseTotalNum: Count
   /** yyyy/MM/dd */
   startDate: string
   endDate: string
@@ -91,8 +92,8 @@ export interface ClassRow {
   courseName: string
   courseType: string
   age: string
-  stuNum: number
-  courseNum: number
+  stuNum: Count
+  courseNum: Count
   room: string
   mainTeach: string
   /** From the service one text; `handleClassTime` makes it the lines to show. */

@@ -5,7 +5,7 @@ import type { Id } from './id'
 export interface SelectedStudent {
   name: string
   sex: string
-  age: number
+  age?: number
   /** When it was selected. */
   dateTime: string
 }

@@ -7,7 +7,7 @@ export interface StudentChoice {
   enrollId: Id
   stuName: string
   stuAliasname: string
-  stuAge: number
+  stuAge?: number
   phone: string
   portraitLink: string
   classNames: string[]

@@ -1,4 +1,5 @@
 import type { ClassroomInfo } from './classroomInfo'
+import type { Count } from './count'
 import type { Id } from './id'
 
 /** Phases of a lesson: before, during and after class. One lesson can be in several. */
@@ -33,10 +34,10 @@ export interface ClasshourStudent {
   isActive: boolean
   /** The charge is used up. */
   lastClassHour: boolean
-  /** Leaves that consume nothing; -1 without a limit. */
-  qingJiaLimitNum: number
+  /** Leaves that consume nothing; -1 or absent without a limit. */
+  qingJiaLimitNum?: number
   /** Leaves taken, this class hour not counted. */
-  yiQingJiaNum: number
+  yiQingJiaNum: Count
   spendType: string
   /** Where a student who was moved in came from: two parts joined by "|". */
   adjustInfo?: string
@@ -64,9 +65,9 @@ export interface ScheduledClasshour<Moment = number> {
   lastClassHour: boolean
   isSelf: boolean
   teacherName: string
-  ageMin: number
-  ageMax: number
-  totalStuCount: number
+  ageMin?: number
+  ageMax?: number
+  totalStuCount: Count
   stuNames: string[]
   /** This one, and those that overlap it in its room. */
   CD?: Pick<ScheduledClasshour, 'classId' | 'classhourId' | 'className' | 'isSelf' | 'lastClassHour'>[]
@@ -86,12 +87,12 @@ export interface ClasshourClass {
   /** Such as "4-6岁". */
   age: string
   /** Students of the class. */
-  classNum: number
+  classNum: Count
   mainTeachName: string
   /** The name of the class hour. */
   curCourseName: string
   /** Students of the class hour. */
-  courseNum: number
+  courseNum: Count
   /** Those of them who come for a trial. */
-  orderNum: number
+  orderNum: Count
 }

@@ -12,7 +12,7 @@ export interface WizardStudent {
   /** The first parent's phone and role. */
   tel: string
   fmRole: string
-  age: number
+  age?: number
   sex: '男' | '女'
   portraitLink: string
   /** The student has charges. */
@@ -38,5 +38,5 @@ export interface ChosenClass extends ClassChoice {
 export type EntryStu =
   | { type?: 0 }
   | { type: 1; stus: string[] }
-  | { type: 2; sameStuNames: { stuSex: string; stuAge: number; phone: string }[] }
+  | { type: 2; sameStuNames: { stuSex: string; stuAge?: number; phone: string }[] }
   | { type: 3; enrollState: EnrollState }

@@ -1,4 +1,5 @@
 import type { Amount } from './chargeInfo'
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 import type { PageBlock } from './signUpPage'
@@ -131,7 +132,7 @@ export interface EntrancePreview {
   banner?: string
   title: string
   state: string
-  pageViews: number
+  pageViews: Count
   baoMingTime: string
   /** The times, with "<br>" between them. */
   kaoJiTime?: string
@@ -190,7 +191,7 @@ export interface CandidateRow {
 
 export interface CandidateDetail extends CandidateRow {
   sex: string
-  age: number
+  age?: number
   pinyin: string
   birthday: string
   idCardType: string
@@ -202,7 +203,7 @@ export interface CandidateDetail extends CandidateRow {
   preLevel: string | number
   teacherName: string
   teacherPhone: string
-  fee: number
+  fee: Count
   realCharge?: Amount
 }
 

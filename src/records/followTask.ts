@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { FollowTaskType } from './followUp'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
@@ -42,7 +43,7 @@ export interface TaskStudent {
 
 export interface TaskRow extends TaskFacts, TaskStudent {
   stuSex: string
-  stuAge: number
+  stuAge?: number
   taskType: FollowTaskType
   planFollowDate: string
   endFollowDate?: string
@@ -52,7 +53,7 @@ export interface TaskRow extends TaskFacts, TaskStudent {
 export interface CurrentTask {
   type: TaskKind
   /** Those still to do. */
-  followNum: number
-  hasFollowNum: number
-  totalFollowNum: number
+  followNum: Count
+  hasFollowNum: Count
+  totalFollowNum: Count
 }

@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 
@@ -46,7 +47,7 @@ export interface TrialCourse {
   /** "有意向", "无意向" or another. */
   enrollStatus: string
   /** `remainNum` class hours can still be booked; only a valid charge can be opened. */
-  tryChargeList?: { id: Id; name: string; remainNum: number; isValid: boolean; classhourList?: TrialBooking[] }[]
+  tryChargeList?: { id: Id; name: string; remainNum: Count; isValid: boolean; classhourList?: TrialBooking[] }[]
 }
 
 export interface FollowUpTheRecord {
@@ -57,7 +58,7 @@ export interface FollowUpTheRecord {
   followUpList: FollowUpRecord[]
   followTask?: Partial<Record<(typeof taskKinds)[number]['key'], number>>
   tryCourseList?: TrialCourse[]
-  tryCourseChargeNum: number
+  tryCourseChargeNum: Count
 }
 
 export interface RunOffTag {

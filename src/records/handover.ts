@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 
 export interface HandoverTeacher {
@@ -14,7 +15,7 @@ export interface HandoverStudent {
   stuId: Id
   stuName: string
   stuAliasname: string
-  stuAge: number
+  stuAge?: number
   portraitLink: string
   classNames?: string[]
 }
@@ -46,8 +47,8 @@ export interface ExchangeClass {
   /** 1 the main teacher, 2 an assistant. */
   teachType: number
   /** Class hours in all, and those that were held. */
-  classAllTimes: number
-  classOverTimes: number
+  classAllTimes: Count
+  classOverTimes: Count
   /** Its times clash with the receiver's. */
   conflict?: boolean
   /** It can't be ticked by hand. */
@@ -62,8 +63,8 @@ export interface WorkList {
   dismissTag: boolean
   headmaster: boolean
   roleNameList?: string[]
-  studyStuNum: number
-  communicateStuNum: number
+  studyStuNum: Count
+  communicateStuNum: Count
   classExchangeInfoList: ExchangeClass[]
 }
 
@@ -81,7 +82,7 @@ export interface ExchangeStudent {
   enrollId: Id
   name: string
   aliasName: string
-  age: number
+  age?: number
   portraitLink: string
   /** It can't be ticked by hand. */
   hasChecked: boolean

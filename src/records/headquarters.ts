@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 import type { LessonInfo } from './teaching'
@@ -9,7 +10,7 @@ export interface HeadquartersCourse {
   name: string
   /** Such as "4-6". */
   age: string
-  lessonNum: number
+  lessonNum: Count
   /** The names of the campus's courses that it is linked to, joined by " | ". */
   linkCourse?: string
 }
@@ -26,8 +27,8 @@ export interface PackCourse extends HeadquartersCourse {
 export interface CoursePack {
   coursePackId: Id
   name: string
-  usedPortNum: number
-  totalPortNum: number
+  usedPortNum: Count
+  totalPortNum: Count
   courseList: PackCourse[]
 }
 
@@ -49,7 +50,7 @@ export interface CourseViewer {
 
 export interface CourseLessons {
   age: string
-  lessonNum: number
+  lessonNum: Count
   lessonList: LessonInfo[]
 }
 
@@ -57,7 +58,7 @@ export interface HeadquartersCourseInfo extends CourseLessons {
   id: Id
   name: string
   /** The pack's free ports. */
-  grantNum: number
+  grantNum: Count
   /** Those who hold a port through another course of the pack. */
   coursePackGrantTeacher?: Id[]
   linkCourse: { id: Id; name: string }[]

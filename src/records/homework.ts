@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 import type { Reactions, Remark } from './reactions'
@@ -15,8 +16,8 @@ export interface ClassMessageInfo {
   type?: number
   shareTitle?: string
   /** The numbers of likes and of comments. */
-  giveNum: number
-  newNum: number
+  giveNum: Count
+  newNum: Count
   /** There are new comments. */
   isNew: boolean
 }
@@ -68,8 +69,8 @@ export interface ZuoyeList {
   headImg: string
   aliasname: string
   publishDatetime: string
-  uploadNum: number
-  totalNum: number
+  uploadNum: Count
+  totalNum: Count
   zuoye?: string
   medias?: MediaItem[]
   deadline: string

@@ -1,3 +1,5 @@
+import type { Count } from './count'
+
 /** What the service sends for the older screens about students, their course intents and their charges. */
 
 import type { Amount, ChargeForMove, ClassConsumption, Payer } from './chargeInfo'
@@ -75,15 +77,15 @@ export interface AttendableClass {
   iconLink: string
   teacherName: string
   courseType: TeachingMode
-  ageMin: number
-  ageMax: number
-  studentLimit: number
+  ageMin?: number
+  ageMax?: number
+  studentLimit?: number
   startDate: string
   endDate: string
   /** Lessons in all, make-up lessons that are allowed, and lessons held. */
-  times: number
-  remediationLimit: number
-  classOverNum: number
+  times: Count
+  remediationLimit: Count
+  classOverNum: Count
   untimetableCodeList: { startAndEnd: string; weekday: string }[]
 }
 
@@ -100,7 +102,7 @@ export interface RosterRow {
   aliasname: string
   /** true: a boy. */
   sex: boolean
-  age: number
+  age?: number
   phone: string
   joinDate: string
   /** Joined by "|". */

@@ -47,7 +47,7 @@ export interface NewStuRecord {
   stu_portrait_link: string
   stuName: string
   sex: string
-  age: number
+  age?: number
   tel: string
   dateTime: string
   referrer?: string

@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 
 export const attendanceFilters = ['不限', '出勤', '请假', '旷课', '未处理'] as const
@@ -25,5 +26,5 @@ export interface RecordPage<State> {
   workRecords: { daySummary: string; personalWorkRecords: LessonRecord<State>[] }[]
   /** The totals of the whole filtered list, joined by a blank. */
   totalDaySummary: string
-  wholeNum: number
+  wholeNum: Count
 }

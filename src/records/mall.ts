@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 
 export const packTypes = ['空间流量包', '视频流量包', '短信包'] as const
@@ -126,7 +127,7 @@ interface Purchase {
   state: string
   amount: Price
   goodsName: string
-  goodsNum: number
+  goodsNum: Count
 }
 
 export interface PackPurchase extends Purchase {

@@ -1,4 +1,5 @@
 import type { Amount } from './chargeInfo'
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 
@@ -20,7 +21,7 @@ export interface MatchRecord {
   price: Amount
   /** The price is the lowest of several. */
   isMorePirce: boolean
-  enrollNum: number
+  enrollNum: Count
 }
 
 export interface OfferedMatch extends MatchRecord {
@@ -34,15 +35,15 @@ export interface JoinedMatch extends MatchRecord {
   isEnrollEnter: boolean
   /** Seconds until the deadline, from the moment of the reply. */
   endTime: number
-  noPayNum: number
-  noUploadNum: number
-  noSubmitNum: number
+  noPayNum: Count
+  noUploadNum: Count
+  noSubmitNum: Count
 }
 
 export interface PastMatch extends MatchRecord {
   round: number
-  submitNum: number
-  passNum: number
+  submitNum: Count
+  passNum: Count
 }
 
 export interface MatchDetails {
@@ -83,7 +84,7 @@ export interface EnrollRecord extends EnrollStates {
   enrollId: Id
   name: string
   sex: '男' | '女'
-  age: number
+  age?: number
   phone: string
   fmRole: string
   /** Milliseconds. */
@@ -117,7 +118,7 @@ export interface MatchRoundInfo {
   isEnrollEnter: boolean
   types?: string[]
   /** How often the institution has submitted. */
-  submitNum: number
+  submitNum: Count
   awards?: string[]
   /** Every enrolment needs its works picture, or its registration photo. */
   isWorks: boolean

@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 
@@ -24,7 +25,7 @@ export interface TeacherGroups {
 export interface StudentGroups {
   notificationGetStudentsAndTag?: {
     tag: string
-    student: (Reachable & { stuId: Id; stuName: string; stuAliasname: string; stuAge: number })[]
+    student: (Reachable & { stuId: Id; stuName: string; stuAliasname: string; stuAge?: number })[]
   }[]
 }
 
@@ -55,6 +56,6 @@ export interface SentNotice {
   links?: string[]
   medias?: MediaItem[]
   /** How many it was sent to, and how many of them have opened it. */
-  wholeNum: number
-  hasSeeNum: number
+  wholeNum: Count
+  hasSeeNum: Count
 }

@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 import type { TeachingMode } from './transfer'
 
@@ -36,7 +37,7 @@ export interface OlderPlan {
   startDate: SentDay
   endDate: SentDay
   /** The number of lessons. */
-  times: number
+  times: Count
 }
 
 export interface OlderClassRow extends OlderPlan {
@@ -44,13 +45,13 @@ export interface OlderClassRow extends OlderPlan {
   iconLink: string
   className: string
   courseType: TeachingMode
-  ageMin: number
-  ageMax: number
-  classStudentNum: number
+  ageMin?: number
+  ageMax?: number
+  classStudentNum: Count
   studentLimit?: number
   teacherName: string
   /** The lessons that were held. */
-  classOverNum: number
+  classOverNum: Count
   classroomName: string
   untimetableCodeList?: { startAndEnd: string; weekday: string }[]
   /** It can be deleted. */
@@ -78,7 +79,7 @@ export interface OlderClass extends OlderPlan, LeaveRule {
   className: string
   courseName: string
   courseType: TeachingMode
-  stuNum: number
+  stuNum: Count
   studentInfoList?: OlderClassStudent[]
   ageMin: number
   ageMax: number
@@ -89,7 +90,7 @@ export interface OlderClass extends OlderPlan, LeaveRule {
   auxTeacherInfoList: { teacherId: Id; teacherName: string }[]
   classroomId: Id
   classRoom: string
-  classOverNum: number
+  classOverNum: Count
   /** `weekday` holds the days' names, as "周一,周三". */
   classTimeTableListTwo: { weekday: string; starttime: string; endtime: string }[]
   /** Those to come, and those that were held. */

@@ -1,4 +1,5 @@
 import type { Amount } from './chargeInfo'
+import type { Count } from './count'
 import type { Id } from './id'
 
 /** The entries through which parents pay; the list of online payments has all but the last. */
@@ -42,7 +43,7 @@ export interface WriteoffData {
   enrollId?: Id
   stuName: string
   stuSex: '男' | '女'
-  age: number
+  age?: number
   fmRole: string
   fmPhone: string
   fmName: string
@@ -82,7 +83,7 @@ export interface PaymentRow {
   headIco: string
   name: string
   sex: '男' | '女'
-  age: number
+  age?: number
   phone: string
   /** The salesman's name. */
   salemen: string
@@ -104,6 +105,6 @@ export interface PayCodeRow extends PaymentRow {
 
 /** A page of payments; a day can go on in the next page. */
 export interface PaymentDays<Row extends PaymentRow> {
-  totalNum: number
+  totalNum: Count
   payCodeList: { day: string; total: Amount; listData?: Row[] }[]
 }

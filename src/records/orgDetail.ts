@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 
 export const teacherRanges = ['暂不公开', '1-5人', '5-20人', '20-50人', '50-100人', '100-500人', '500人以上']
@@ -56,7 +57,7 @@ export interface OrgPreview {
   orgAddress?: string
   orgPhone?: string
   excellentCourseList?: { courseLogo: string; courseName: string; courseInfo: string }[]
-  watchNum: number
-  enrollNum: number
+  watchNum: Count
+  enrollNum: Count
   shareDescribe?: string
 }

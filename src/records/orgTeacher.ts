@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 import type { TeachingMode } from './transfer'
 
@@ -48,8 +49,8 @@ export interface ProfileClass {
   courseType: TeachingMode
   startAndEndDate: string
   /** Its class hours. */
-  times: number
-  stuNum: number
+  times: Count
+  stuNum: Count
 }
 
 export interface ProfileExperience {
@@ -81,10 +82,10 @@ export interface TeacherProfile {
   goodStudentExample?: string
   roleNameList?: string[]
   certificationTag: boolean
-  classesNum: number
-  studentQtyAuto: number
-  remarkQty: number
-  photoNum: number
+  classesNum: Count
+  studentQtyAuto: Count
+  remarkQty: Count
+  photoNum: Count
   workAddress?: string
   unfinishClassList?: ProfileClass[]
   finishClassList?: ProfileClass[]

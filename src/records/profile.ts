@@ -60,7 +60,7 @@ export interface StudentFields extends ChildFields {
 /** A student's profile. */
 export interface StudentInfo extends StudentFields {
   enrollId: Id
-  age: number
+  age?: number
   parentsInfoList?: (LinkedParent & { relationship: string })[]
 }
 

@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 
 /** The rows of one month on a page of a list. Its sums are those of the whole month. */
@@ -9,7 +10,7 @@ export interface MonthGroup<Row> {
 /** A bar of a chart; `month` is such as "3月". */
 export interface MonthSum {
   month: string
-  num: number
+  num: Count
 }
 
 export type DaySummary = Record<
@@ -21,7 +22,7 @@ export type DaySummary = Record<
 export interface ChanZhiRow {
   type?: string
   name: string
-  personTimes: number
+  personTimes: Count
   time: string
   num: number | string
 }
@@ -35,11 +36,11 @@ export const classhourCounts = [
 ] as const
 export type ClasshourCount = (typeof classhourCounts)[number][number]
 
-export interface ClassCounts extends Record<`${ClasshourCount}Num`, number> {
+export interface ClassCounts extends Record<`${ClasshourCount}Num`, Count> {
   className: string
 }
 
-export interface TeacherCounts extends Record<`${ClasshourCount}Sum`, number> {
+export interface TeacherCounts extends Record<`${ClasshourCount}Sum`, Count> {
   orgTeacherId: Id
   teacherAlisaName: string
   classNameAndCountList: ClassCounts[]

@@ -1,8 +1,10 @@
+import type { Count } from './count'
+
 /** How many students a day had in some state. */
 export interface DayCount {
   /** yyyy/MM/dd */
   date: string
-  count: number
+  count: Count
 }
 
 /** What the academic-affairs tab shows of the last days. */

@@ -24,7 +24,7 @@ export interface StuInfo {
   stuPortraitLink: string
   /** true: a boy. */
   stuSex: boolean
-  stuAge: number
+  stuAge?: number
   stuBirthday: string
   address: string
   remark: string
@@ -60,7 +60,7 @@ export interface StudentRow {
   enrollId: Id
   stuName: string
   stuSex?: boolean
-  age: number
+  age?: number
   portraitLink: string
   teacherName: string
   userPhone: string

@@ -1,4 +1,5 @@
 import type { AttendanceState, Classhour, ClasshourStudent, Phase } from './classhour'
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 
@@ -95,7 +96,7 @@ export interface SummaryStudent {
   /** Works and comment are published. */
   isPush: boolean
   isDraft: boolean
-  worksNum: number
+  worksNum: Count
 }
 
 /** How far the work after a class hour has come. */
@@ -106,7 +107,7 @@ export interface Summary {
   isClassPublished: boolean
   isZuoYePublished: boolean
   /** How many have handed their homework in. */
-  zuoYeCompletion: number | string
+  zuoYeCompletion: Count | string
   /** Empty until attendance is taken. */
   stuList: SummaryStudent[]
 }

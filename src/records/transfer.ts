@@ -1,5 +1,6 @@
 import type { AdjustableClass } from './adjustment'
 import type { AttendanceState } from './classhour'
+import type { Count } from './count'
 import type { Day } from './day'
 import type { Id } from './id'
 
@@ -20,16 +21,16 @@ export interface Guest {
   stuAliasname: string
   portraitLink: string
   sex: string
-  age: number
+  age?: number
   /** Shown as chosen, and can't be changed. */
   hasChecked?: boolean
 }
 
 /** With how many of the class hours in a period are 旷课, 请假 and 未处理. */
 export interface AbsentStudent extends Guest {
-  kuangKe: number
-  qinJia: number
-  weiChuLi: number
+  kuangKe: Count
+  qinJia: Count
+  weiChuLi: Count
 }
 
 export interface MissedClasshour {
@@ -55,8 +56,8 @@ export interface TransferClass {
   classId: Id
   className: string
   picture: string
-  ageMin: number
-  ageMax: number
+  ageMin?: number
+  ageMax?: number
   teacherName: string
   classModel: string
   /** `weekday` holds the names of days, joined by commas. */
@@ -89,9 +90,9 @@ export interface TransferCourse {
   courseId: Id
   courseName: string
   coursePic: string
-  ageMin: number
-  ageMax: number
+  ageMin?: number
+  ageMax?: number
   courseType: TeachingMode
   /** Its number of class hours. */
-  times: number
+  times: Count
 }

@@ -102,7 +102,7 @@ export interface BookableStudent {
   enrollId: Id
   stuName: string
   stuAliasname: string
-  age: number
+  age?: number
   sex: string
   portraitLink: string
 }

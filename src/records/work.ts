@@ -1,3 +1,4 @@
+import type { Count } from './count'
 import type { Id } from './id'
 import type { MediaItem } from './mediaItem'
 import type { Reactions } from './reactions'
@@ -60,8 +61,8 @@ export interface REInfo {
   type: number
   shareTitle?: string
   /** The numbers of likes and of comments. */
-  giveNum: number
-  newNum: number
+  giveNum: Count
+  newNum: Count
   /** There are new comments. */
   isNew: boolean
   isTranscodingFail: boolean
@@ -88,8 +89,8 @@ export interface ClassResult extends FeedKey {
   teacherSay: string
   medias?: MediaItem[]
   classDate: string
-  giveNum: number
-  newNum: number
+  giveNum: Count
+  newNum: Count
   new: boolean
 }
 
@@ -99,7 +100,7 @@ export interface ClassResults {
   courseType: string
   classDates: string
   /** The number of the class's class hours. */
-  classTime: number
+  classTime: Count
   remarks?: ClassResult[]
 }
 
@@ -117,7 +118,7 @@ export interface StudentReview {
   commentDatetime: string
   comment: string
   mediaLinkList?: string[]
-  mediaNum: number
+  mediaNum: Count
   isUserRemarked: boolean
   userRemark?: Rating
   classhourStuRemarkList?: (Rating & {
@@ -135,6 +136,6 @@ export interface ReviewedClass {
   className: string
   teacherAliasname: string
   /** The number of class hours held. */
-  finshedTimes: number
+  finshedTimes: Count
   classhourInfoList?: { classhourId: Id; datetime: string }[]
 }

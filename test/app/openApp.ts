@@ -54,9 +54,17 @@ function inOtherKind(value: any) {
   return typeof value === 'boolean' || /^[1-9]\d{0,14}$/.test(value) ? Number(value) : value
 }
 
-/** The remote service may send null for what holds nothing, and each value but an id in another kind; here it does. */
+/** Where 0 is a code, a limit, a step, or what a deed rests on, the service sends it. */
+const saysZero = /type|status|limit|^(result|shouye|jigou|remainNum|fenTanVal)$/i
+const isNothing = (key: string, value: any) => value?.length === 0 || (value === 0 && !saysZero.test(key))
+const isUnknownAge = (key: string, value: any) => /^(stuA|a)ge$/.test(key) && value > 12
+
+/**
+ * The remote service may send null for what holds nothing and for an age, and each value but an id in another kind; here
+ * it does.
+ */
 function loosely(key: string, value: any) {
-  if (key && value?.length === 0) return null
+  if (key && (isNothing(key, value) || isUnknownAge(key, value))) return null
   // What a list holds was treated with the list. Some lists and results are of ids, too.
   if (/^\d*$|(id|list)s?$/i.test(key) || (key === 'result' && typeof value === 'number')) return value
   return Array.isArray(value) ? value.map(inOtherKind) : inOtherKind(value)

@@ -25,6 +25,16 @@ test('a list or a text that comes as null, or not at all, is empty, however deep
   })
 })
 
+test('a count or sum that comes as null is 0, but never a limit', async () => {
+  const sent = { noWriteoffNum: null, classList: [{ courseNum: null }] }
+  expect(await read('/selClass/getClassList', sent)).toMatchObject({ noWriteoffNum: 0, classList: [{ courseNum: 0 }] })
+  const student = { qingJiaLimitNum: null, yiQingJiaNum: null }
+  const { stuList } = await read('/jiaowu/getClasshourAttendance', { stuList: [student] })
+  expect(stuList[0]).toMatchObject({ yiQingJiaNum: 0 })
+  expect(stuList[0]).not.toHaveProperty('qingJiaLimitNum')
+  expect(await read('/notification/getNewsDetails', { hasSeeNum: null })).toMatchObject({ hasSeeNum: 0 })
+})
+
 test('what may be left out is left out when it comes as null', async () => {
   expect(await read('/classhour/getPerClasshour', { theme: null })).not.toHaveProperty('theme')
 })

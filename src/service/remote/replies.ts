@@ -10,9 +10,9 @@ import confirmations from './confirmations.json'
 import replyShapes from './replyShapes.json'
 
 /**
- * A text (""), a number (0), a flag (false), what can be a text or another of them ("any"), a day ("day"), a list with the
- * shape of its rows, or a record. A field that may be left out is named "name?", and one whose type allows null
- * "name|null"; "*" stands for all fields of a record that names none.
+ * A text (""), a number (0), a count or sum ("count"), a flag (false), what can be a text or another of them ("any"), a day
+ * ("day"), a list with the shape of its rows, or a record. A field that may be left out is named "name?", and one whose
+ * type allows null "name|null"; "*" stands for all fields of a record that names none.
  * `npm run fix` writes the shapes from the contracts.
  */
 type Shape = string | number | boolean | Shape[] | { [field: string]: Shape | undefined }
@@ -41,6 +41,7 @@ function filled(value: unknown, shape: Shape | undefined): unknown {
   if (shape === 'day') return dayOf(value)
   if (shape === 'any') return value ?? ''
   if (shape === '') return typeof value === 'number' ? String(value) : (value ?? '')
+  if (shape === 'count') return filled(value ?? 0, 0)
   if (shape === 0) return typeof value === 'string' && /^-?\d+(\.\d+)?$/.test(value) ? Number(value) : value
   if (shape === false) return flags.get(value) ?? value
   if (Array.isArray(shape)) return Array.isArray(value) ? value.map((row) => filled(row, shape[0])) : (value ?? [])
@@ -53,8 +54,10 @@ function filled(value: unknown, shape: Shape | undefined): unknown {
   for (const field in shape) {
     const [name, mark] = partsOf(field)
     const given = record[name]
-    if (mark === '?' && given === null) delete record[name]
-    else if (!mark || given != null) {
+    if (mark === '?' && given === null) {
+      if (shape[field] === 'count') record[name] = 0
+      else delete record[name]
+    } else if (!mark || given != null) {
       const made = filled(given, shape[field])
       if (made !== given) record[name] = made
     }
