@@ -9,7 +9,7 @@ import { getAfterData, renewRecords } from '@/service/teaching/lessonRecords'
 
 const notesEditors = { 教学: { heading: '课后笔记修改', max: 200 }, 教务: { heading: '笔记', max: 255 } }
 
-const lacksComment = ({ isComment, isPush }: SummaryStudent) => !isComment && !isPush
+export const lacksComment = ({ isComment, isPush }: SummaryStudent) => !isComment && !isPush
 
 /** What can be done after a class hour whose `after` is loaded. */
 export function summaryOf(hour: Lesson, place: TeachingPlace) {

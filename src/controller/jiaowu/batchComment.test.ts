@@ -57,7 +57,8 @@ test('a comment that was written meanwhile is not written over, and the recordin
   const other = aWork(store, { classhourId, enrollId: students[1].id, text: '助教写的' })
   await app.tap('发布')
   await app.tap('发布给家长')
-  expect(app.text()).toContain('贝贝已有点评')
+  expect(app.text()).toContain('贝贝的点评已有变化')
+  expect(app.sent(path)).toEqual([])
   await app.tap('确定')
   for (const leave of [app.back, () => app.tap('取消')]) {
     await leave()

@@ -5,20 +5,21 @@ import { showAlert } from '@/app/prompts'
 import { useTicks } from '@/component/lists/useTicks'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { chooseOption } from '@/component/sheets/chooseOption'
+import { lacksComment } from '@/component/teaching/summary'
 import { mayDropChanges } from '@/component/works/changes'
 import type { MediaItem } from '@/records/mediaItem'
+import type { SummaryStudent } from '@/records/teaching'
+import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
+
+const keyOf = ({ type, id }: SummaryStudent) => `${type}-${id}`
 
 /** One comment for several students of a class hour who have none yet. */
 export function batchCommentCtrl() {
   const { inputs, finish } = useScreen('batchComment')
   const { classhourId, stuList } = inputs
   const students = stuList
-    .map((student) => ({
-      ...student,
-      key: `${student.type}-${student.id}`,
-      isDis: student.isComment || student.isPush,
-    }))
+    .map((student) => ({ ...student, key: keyOf(student), isDis: !lacksComment(student) }))
     .sort((a, b) => Number(a.isDis) - Number(b.isDis))
   const ticks = useTicks(() => students.filter(({ isDis }) => !isDis), 'key')
 
@@ -37,9 +38,18 @@ export function batchCommentCtrl() {
     await load()
   }
 
+  /** The comment would replace one that a colleague has written meanwhile. */
+  async function refuseIfCommented() {
+    const { stuList } = await req('/jiaowu/getClasshourSummary', { classhourId })
+    const commented = stuList.filter((student) => ticks.has({ key: keyOf(student) }) && !lacksComment(student))
+    const names = commented.map(({ name }) => name)
+    refuseIfChanged([], names, `${names.join('、')}的点评`)
+  }
+
   async function publish() {
     const way = await chooseOption('发布', ['暂存为草稿', '发布给家长'])
     if (!way) return
+    await refuseIfCommented()
     const isDraft = way === '暂存为草稿'
     const stuIds = ticks.rows.map(({ id, type }) => ({ id, type }))
     const comment = { courseRemark: courseRemark.value, audio: audio.value ?? undefined, isDraft }
