@@ -11,9 +11,9 @@ export default {
       (enrollment) => {
         const { createDate, originType } = enrollment
         const record = newStuRecord(context.store, enrollment, dateToStr(context.now))
-        const { stuName, sex, age = '', tel, referrer = '', enrollTeachName, trialClassInfo = [], newStuStatus } = record
+        const { stuName, sex, age, tel, referrer = '', enrollTeachName, trialClassInfo = [], newStuStatus } = record
         const trials = trialClassInfo.join('；')
-        return [createDate, stuName, sex, age, tel, originType, referrer, enrollTeachName, trials, newStuStatus]
+        return [createDate, stuName, sex, age ?? '', tel, originType, referrer, enrollTeachName, trials, newStuStatus]
       },
     ),
 } satisfies Report<'新生记录'>
