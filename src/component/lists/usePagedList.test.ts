@@ -12,8 +12,14 @@ interface Row {
   isDone?: boolean
 }
 
+interface Options {
+  by?: 'page' | 'index'
+  hasTotal?: boolean
+  hasKey?: boolean
+}
+
 /** A screen with a list of which the service holds as many rows as wanted, in pages of 10. */
-async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'index'; hasTotal?: boolean } = {}) {
+async function open(count: number, { by, hasTotal = true, hasKey = true }: Options = {}) {
   const stored = Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
   const asked: string[] = []
   const text = ref('')
@@ -27,7 +33,7 @@ async function open(count: number, { by, hasTotal = true }: { by?: 'page' | 'ind
       params: () => ({ text: text.value }) as never,
       rows: (reply: { rows?: Row[]; total: number }) => reply.rows,
       total: hasTotal ? (reply: { total: number }) => reply.total : undefined,
-      key: 'id',
+      key: hasKey ? 'id' : (row: Row) => row,
       isListed: ({ isDone }: Row) => !isDone,
       by,
       num: 10,
@@ -139,6 +145,13 @@ test.each(['page', 'index'] as const)('rows that others remove on the way hide n
   while (list.status === 'more' && asked.length < 20) await list.more()
   expect(ids().sort((a, b) => a - b)).toEqual(upTo(45))
   expect(asked.length).toBeLessThan(9)
+})
+
+test('rows that can not be told apart are never asked for twice', async () => {
+  const { stored, list, ids } = await open(45, { hasKey: false })
+  stored.splice(5, 3)
+  while (list.status === 'more') await list.more()
+  expect(new Set(ids()).size).toBe(ids().length)
 })
 
 test.each([

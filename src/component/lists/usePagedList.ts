@@ -87,12 +87,13 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
       const added = paging.rows(reply) ?? []
       const total = paging.total?.(reply)
       const known = new Set(isFirst ? [] : list.rows.map(keyOf))
-      const unknown = added.filter((row) => !known.has(keyOf(row)))
-      // Without a total, or unknown rows, going back would find nothing, and could go on for ever.
-      const removedByOthers = total && unknown.length ? list.total - removed - total : 0
+      const fresh = added.filter((row) => !known.has(keyOf(row)))
+      // Going back takes a total, and rows that can be told apart. After a page without new ones it could go on for ever.
+      const mayGoBack = total && fresh.some((row) => keyOf(row) !== row)
+      const removedByOthers = mayGoBack ? list.total - removed - total : 0
       const goneMeanwhile = isFirst ? 0 : Math.max(gone(), removedByOthers)
       if (isFirst) list.rows = added
-      else list.rows.push(...unknown)
+      else list.rows.push(...fresh)
       hasFirstPage = true
       shownQuestion = asked
       if (goneMeanwhile > 0) {
