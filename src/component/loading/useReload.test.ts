@@ -79,7 +79,6 @@ test('a refused tap has the screen load again, once, though that is refused as w
 
 test.each([
   [{}, null, /该内容不存在或已被删除/],
-  [{}, false, /该内容不存在或已被删除/],
   [{ isOptional: true }, null, /^$/],
 ])('with %j a reply that is %j is told as %s', async (options, reply, told) => {
   const ask = vi.fn(async () => reply)

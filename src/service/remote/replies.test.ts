@@ -51,6 +51,11 @@ test.each([
   expect(await read('/newEnroll/getOtherSpendEntryDateLimit', sent)).toEqual({ startDate: '2026/12/01', endDate: '' })
 })
 
+test('a record that the service answers with false is gone, a flag is not', async () => {
+  expect(await read('/classroom/get', false).catch(({ message }) => message)).toBe('该内容不存在或已被删除')
+  expect(await read('/classes/otoClassIs', false)).toBe(false)
+})
+
 test('rights are flags, whatever they are called', async () => {
   expect(await read('/grant/getbyorgteacherid', { grant: { boss_tag: '0', any_tag: 1 } })).toMatchObject({
     grant: { boss_tag: false, any_tag: true },

@@ -65,7 +65,12 @@ function filled(value: unknown, shape: Shape | undefined): unknown {
   return record
 }
 
-export const withEmpties = (path: string, reply: unknown) => filled(reply, (replyShapes as Record<string, Shape>)[path])
+const shapeOf = (path: string) => (replyShapes as Record<string, Shape>)[path]
+
+export const withEmpties = (path: string, reply: unknown) => filled(reply, shapeOf(path))
+
+/** Whether the reply says that there is no such record. */
+export const isGone = (path: string, reply: unknown) => reply === false && typeof shapeOf(path) === 'object'
 
 const isNo = (value: unknown) => flags.get(value) === false
 

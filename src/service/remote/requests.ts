@@ -22,6 +22,9 @@ export class Refusal extends Error {
   }
 }
 
+/** What was asked for doesn't exist, or no longer. */
+export const gone = () => new Refusal('该内容不存在或已被删除', '', {})
+
 /** The exchange with the service broke off; the message is the service's text, where there was one. */
 export class Failure extends Error {
   override name = 'Failure'
@@ -155,8 +158,11 @@ async function exchange(path: string, params: unknown, sent: Exchange): Promise<
   }
   if (reply?.errorMsg || reply?.error) throw new Refusal(reply.errorMsg ?? '', reply.error ?? '', reply)
   // Loaded now, as it is too large for the first script.
-  const { withEmpties, confirms, changesOf } = await import('./replies').catch(() => Promise.reject(new Failure()))
+  const { withEmpties, isGone, confirms, changesOf } = await import('./replies').catch(() =>
+    Promise.reject(new Failure()),
+  )
   const whole = withEmpties(path, reply)
+  if (isRead && isGone(path, whole)) throw gone()
   if (!isRead && !confirms(path, whole, confirmedBy)) throw new Refusal('', '', Object(whole))
   if (!storesNothing) announce(...changesOf(path))
   return whole
