@@ -30,6 +30,19 @@ export function placeCarets(page: HTMLElement): void {
   })
 }
 
+/**
+ * Keeps the line that is typed in view. A field that grows with its text folds up for a moment at each key, to measure
+ * it, and what scrolls around it would jump.
+ */
+export function holdHeight({ target }: Event): void {
+  if (!(target instanceof HTMLTextAreaElement)) return
+  const { style, offsetHeight } = target.parentElement!
+  style.minHeight = `${offsetHeight}px`
+  requestAnimationFrame(() => {
+    style.minHeight = ''
+  })
+}
+
 /** Lets the field in an element hold only numbers of a kind: of what is typed or pasted, the rest is refused. */
 export function holdNumbers(element: HTMLElement, kind: () => NumberKind): void {
   element.toggleAttribute('data-retyped', Boolean(kind().tidy))

@@ -50,3 +50,20 @@ test('numbers read as they are typed, over what stands in their fields', async (
   await page.keyboard.press('Backspace')
   expect(await card.inputValue(), 'a number that is a name is amended').toBe('622202123456789012')
 })
+
+test('the line that is typed stays in view above the keyboard, however long the text is', async () => {
+  const page = await browser.signIn('13800000001')
+  await page.getByText('通知提醒').waitFor()
+  await page.evaluate("location.hash = '/TU522'")
+  const article = page.getByPlaceholder('请编辑通知正文')
+  await article.tap()
+  await page.setViewportSize({ width: 320, height: 300 })
+  for (let line = 0; line < 25; line++) {
+    await page.keyboard.type('先观察行星的颜色')
+    await page.keyboard.press('Enter')
+  }
+  await page.keyboard.type('完')
+  const end = await article.evaluate((field) => field.getBoundingClientRect().bottom)
+  expect(end).toBeGreaterThan(100)
+  expect(end).toBeLessThan(310)
+})
