@@ -114,6 +114,21 @@ test('a class whose reply was lost is not created again unasked', async () => {
   expect(app.text()).toMatch(/版画1班.*周二周四 18:00-19:00/)
 })
 
+test.each([
+  ['opensubject', '请输入课程名称', '版画'],
+  ['openclass', '请输入班级名称', '版画1班'],
+] as const)('a back press in %s asks before it drops what was typed', async (state, field, typed) => {
+  const app = await openApp('blank', { as: 'academic', prepare })
+  await app.go(state)
+  await app.back()
+  expect(app.screen(), 'nothing was typed').not.toBe(state)
+  await app.go(state)
+  await app.type(field, typed)
+  await app.back()
+  await app.tap('取消')
+  expect(app.screen()).toBe(state)
+})
+
 test('the students stay with their course', async () => {
   const app = await openApp('openclass', { as: 'academic', prepare })
   await taps(app, '所属课程', '版画研习', '班级学员(可暂不填写)')

@@ -1,12 +1,14 @@
 import { onActivated, onMounted, reactive } from 'vue'
 import { whileLoadingScreen } from '@/app/busy'
-import { ask, useScreen } from '@/app/history'
+import { ask, useGoBack, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import { useChangesGuard } from '@/component/frame/useUnsavedGuard'
 import type { ChosenCourse } from '@/screens/pickers'
 import { teachingModes } from '@/service/classes/teachingModes'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
 import { currentDay } from '@/service/values/days'
+import { written } from '@/service/values/written'
 import { candidatesFor, chooseAges, classroomModalshow, type Role } from './olderFields'
 import { emptyForm, noCourse, requestOf } from './openclass/form'
 import { useSchedule } from './openclass/schedule'
@@ -39,7 +41,16 @@ export function OpenClassCtrl() {
     }
     await getenddate()
   }
-  onMounted(() => inputs.course?.courseId && whileLoadingScreen(setCourse(inputs.course)))
+
+  let untouched = written(form)
+  useChangesGuard(() => written(form) !== untouched)
+  useGoBack(() => finish(student ? 'TU422insertcomrecord' : 'my.coursemanagement'))
+
+  onMounted(async () => {
+    if (!inputs.course?.courseId) return
+    await whileLoadingScreen(setCourse(inputs.course))
+    untouched = written(form)
+  })
   onActivated(() => {
     form.hasClash = false
   })
@@ -79,14 +90,11 @@ export function OpenClassCtrl() {
     await finish('my.coursemanagement', { createdFor: form.course })
   }
 
-  const cancel = () => finish(student ? 'TU422insertcomrecord' : 'my.coursemanagement')
-
   return {
     form,
     student,
     withCourse,
     holdinfo,
-    cancel,
     edit: { ...schedule, chooseCourse, chooseVenue, editAges, chooseteacher, chooseStu },
   }
 }

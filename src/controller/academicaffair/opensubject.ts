@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
-import { ask, useScreen } from '@/app/history'
+import { ask, useGoBack, useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
+import { useUnsavedGuard } from '@/component/frame/useUnsavedGuard'
 import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import type { PriceStandardRow } from '@/records/classPriceStand'
@@ -38,6 +39,10 @@ export function OpenSubjectCtrl() {
     standard: undefined as PriceStandardRow | undefined,
     abstract: '',
   })
+
+  useUnsavedGuard(() => form)
+  const leave = () => finish('my.coursemanagement')
+  useGoBack(leave)
 
   const levels = computed(() => {
     const { lessonName_1, lessonName_2, lessonName_3 } = form.subjects ?? {}
@@ -129,8 +134,6 @@ export function OpenSubjectCtrl() {
     await leave()
   }
 
-  const leave = () => finish('my.coursemanagement')
-
   return {
     form,
     last,
@@ -145,6 +148,5 @@ export function OpenSubjectCtrl() {
     chooseRule,
     chooseStandard,
     save,
-    leave,
   }
 }
