@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { aWork } from '../../../test/schools/builders'
 import { aHeldLesson } from '../../../test/schools/heldLesson'
 import { askAs } from '../../../test/service/askAs'
+import { postsOf } from '../../rules/feed/feed'
 import { seed } from '../../seed'
 import { Service } from '../../service'
 
@@ -26,6 +27,20 @@ test('only a teacher of the class writes a record, for a student who came, with 
     '文件不存在，请重新上传',
   ])
   expect(store.works.where('classhourId', classhourId)).toEqual([])
+})
+
+test('a record that was emptied leaves the feed', async () => {
+  const { store, ask, classhourId, students } = school()
+  const { orgId } = store.classes.get(store.classHours.get(classhourId)!.classId)!
+  const texts = () => postsOf(store, orgId).map(({ text }) => text)
+  const record = { classhourId, stuId: students[0].stuId, type: 1, medias: [], audio: null, isDraft: false }
+  for (const [courseRemark, isListed] of [
+    ['画得很细', true],
+    ['', false],
+  ] as const) {
+    await ask('/classhourstudent/setREInfo', { ...record, courseRemark })
+    expect(texts().includes(courseRemark)).toBe(isListed)
+  }
 })
 
 test('a record has one public page however it is named; a draft has none', async () => {

@@ -45,10 +45,13 @@ export const isInCommunity = (post: Post) => 'isInCommunity' in post && post.isI
 export const sharedWork = (store: Store, post: Post) =>
   store.works.find(({ medias }) => medias.some((id) => post.medias.includes(id)))
 
+/** A teacher can empty what was written on a lesson; then it is over. */
+const holdsAnything = (post: Post) => !('classhourId' in post) || post.text.trim() || post.medias.length || post.audioId
+
 /** All that an institution has published, the latest first. */
 export const postsOf = (store: Store, orgId: Id): Post[] =>
   [...store.works.where('isDraft', false), ...store.classMessages, ...store.dynamics]
-    .filter((post) => orgOf(store, post) === orgId)
+    .filter((post) => orgOf(store, post) === orgId && holdsAnything(post))
     .sort((a, b) => b.savedAt - a.savedAt || b.id - a.id)
 
 const overseeingTags = ['jiaowu_all_tag', 'jiaowu_self_tag', 'check_enroll', 'zs_trace_tag', 'zs_class_tag']
