@@ -1,5 +1,5 @@
 import { expect, type Mock, test, vi } from 'vitest'
-import { defineComponent } from 'vue'
+import { defineComponent, nextTick } from 'vue'
 import { back, go } from '@/app/history'
 import { shortToast, toast } from '@/app/prompts'
 import { announce } from '@/service/remote/announcements'
@@ -38,6 +38,12 @@ test('a screen loads again for its own topics: at once while shown, else once on
   expect(await loadsAfter(() => announce('courses'))).toBe(0)
   expect(await loadsAfter(() => announce('classes', 'students'))).toBe(1)
   expect(await loadsAfter(() => [announce('classes'), load()]), 'its own load is enough').toBe(1)
+  async function changeAndLoad() {
+    announce('classes')
+    for (let step = 0; step < 9; step++) await nextTick()
+    await load()
+  }
+  expect(await loadsAfter(changeAndLoad), 'also where it takes some steps to come to it').toBe(1)
   await loadsAfter(leave)
   expect(await loadsAfter(() => announce('students'))).toBe(0)
   expect(await loadsAfter(back)).toBe(1)
