@@ -4,6 +4,9 @@
  */
 const given = import.meta.env
 
+/** Files of the app in the object storage. */
+const appFiles = given.VITE_APP_FILES ?? '/storage/app/'
+
 export type Environment = 'debug' | 'test' | 'tiYan' | 'release' | 'localhost'
 
 export const settings = {
@@ -17,25 +20,25 @@ export const settings = {
   /** Where parents open shared pages. */
   shareHost: given.VITE_SHARE_HOST ?? '',
 
-  /** Object storage: files of the app, its fixed pictures, and placeholders of the public storage. */
-  appFiles: given.VITE_APP_FILES ?? '/storage/app/',
+  /** Folders of the object storage: files of the app, its fixed pictures, and placeholders of the public storage. */
+  appFiles,
   staticPictures: given.VITE_STATIC_PICTURES ?? '/storage/static/',
   publicFiles: given.VITE_PUBLIC_FILES ?? '/storage/public/',
   /** What a new institution and a new teacher start with; the service stores these addresses. */
-  defaultLogo: given.VITE_DEFAULT_LOGO ?? '/storage/app/logo/org.png',
-  femalePortrait: given.VITE_FEMALE_PORTRAIT ?? '/storage/app/headIco/teacher/female.png',
-  malePortrait: given.VITE_MALE_PORTRAIT ?? '/storage/app/headIco/teacher/male.png',
+  defaultLogo: given.VITE_DEFAULT_LOGO ?? `${appFiles}logo/org.png`,
+  femalePortrait: given.VITE_FEMALE_PORTRAIT ?? `${appFiles}headIco/teacher/female.png`,
+  malePortrait: given.VITE_MALE_PORTRAIT ?? `${appFiles}headIco/teacher/male.png`,
   /** The first slide that a new teacher sees. */
-  welcomePicture: given.VITE_WELCOME_PICTURE ?? '/storage/app/advertisement/1.png',
+  welcomePicture: given.VITE_WELCOME_PICTURE ?? `${appFiles}advertisement/1.png`,
   /** The banner that a new sign-up page for an exam starts with, and its id in the service. */
-  examBanner: given.VITE_EXAM_BANNER ?? '/storage/app/exam/banner/0.png',
+  examBanner: given.VITE_EXAM_BANNER ?? `${appFiles}exam/banner/0.png`,
   examBannerId: given.VITE_EXAM_BANNER_ID ?? '1',
   /** What inviting other institutions earns, the rules of that, and the thumbnail of an invitation. */
-  referralPicture: given.VITE_REFERRAL_PICTURE ?? '/storage/app/promotion/referral.png',
-  rewardRulesPicture: given.VITE_REWARD_RULES_PICTURE ?? '/storage/app/promotion/rewardRules.png',
-  appLogo: given.VITE_APP_LOGO ?? '/storage/app/promotion/appLogo.png',
+  referralPicture: given.VITE_REFERRAL_PICTURE ?? `${appFiles}promotion/referral.png`,
+  rewardRulesPicture: given.VITE_REWARD_RULES_PICTURE ?? `${appFiles}promotion/rewardRules.png`,
+  appLogo: given.VITE_APP_LOGO ?? `${appFiles}promotion/appLogo.png`,
   /** A text file that says "true" while guests may try the app. */
-  guestSwitch: given.VITE_GUEST_SWITCH ?? '/storage/app/tiYanServer.txt',
+  guestSwitch: given.VITE_GUEST_SWITCH ?? `${appFiles}tiYanServer.txt`,
   /** Replaces the storage provider's own host name, for a storage that stands elsewhere. */
   objectStorageDomain: given.VITE_OBJECT_STORAGE_DOMAIN ?? '',
   objectStorageAppId: given.VITE_OBJECT_STORAGE_APP_ID ?? '1250000000',
