@@ -6,7 +6,7 @@ import { prompt, shortToast, showAlert } from '@/app/prompts'
 import { settings } from '@/app/settings'
 import * as analytics from '@/plugins/analytics'
 import { exitApp } from '@/plugins/device'
-import { isOnline, untilOnline } from '@/plugins/network'
+import { hasNetwork, untilConnected } from '@/plugins/network'
 import type { Advertisement } from '@/records/advertisement'
 import { environment, getLogin, switchServer } from '@/service/remote/environment'
 import { Failure, Refusal, req, reqGet, TicketRefused } from '@/service/remote/requests'
@@ -55,7 +55,7 @@ export function LoginCtrl() {
     environment.env = environment.iEnv
     switchServer()
     forgetUser()
-    if (!(await isOnline())) await whileLoading('网络未连接，联网后将自动继续', untilOnline)
+    if (!(await hasNetwork())) await whileLoading('网络未连接，联网后将自动继续', untilConnected)
     showGuestEntry()
     const release = await readRelease()
     const verdict = release ? await judge(release, isHere) : undefined
