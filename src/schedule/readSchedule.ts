@@ -1,8 +1,9 @@
 import type { ScheduleReply } from '@/records/classhour'
+import { readMoment } from '@/service/values/days'
 
 const inMilliseconds = ({ startTime, endTime }: Record<'startTime' | 'endTime', number | string>) => ({
-  startTime: new Date(startTime).getTime(),
-  endTime: new Date(endTime).getTime(),
+  startTime: readMoment(startTime).getTime(),
+  endTime: readMoment(endTime).getTime(),
 })
 
 /** A week as the grid takes it, from a reply whose times can be texts and whose lists can be left out. */

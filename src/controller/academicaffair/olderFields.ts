@@ -12,7 +12,7 @@ import { ageLabels, showAges } from '@/service/classes/ageRange'
 import { onDaysOf, toSlotDays, toSlotSummary } from '@/service/classes/classTimeSlots'
 import { req } from '@/service/remote/requests'
 import { getTeacherRole } from '@/service/session/permissions'
-import { currentDay, dateToStr, yearsAhead } from '@/service/values/days'
+import { currentDay, dateToStr, readMoment, yearsAhead } from '@/service/values/days'
 
 export type Ages = [number, number]
 
@@ -42,8 +42,7 @@ export const limitOptions = (unlimited?: 'offered' | 'shown') => [
 export const subjectIdOf = ({ lessonId_2, lessonId_3 }: SubjectPath) => lessonId_3 || lessonId_2
 
 /** yyyy/MM/dd */
-export const readDay = (day: SentDay) =>
-  dateToStr(new Date(typeof day === 'string' ? day.replace(/^(\d+)-(\d+)-(\d+)$/, '$1/$2/$3') : day))
+export const readDay = (day: SentDay) => dateToStr(readMoment(day))
 export const compact = (time: string) => time.replace(':', '')
 
 /** Offers only the days on which the slots lie. */

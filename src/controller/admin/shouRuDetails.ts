@@ -10,14 +10,14 @@ import { getLogin } from '@/service/remote/environment'
 import { refuseIfChanged } from '@/service/remote/refuseIfChanged'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
-import { dateToStr } from '@/service/values/days'
+import { dateToStr, readMoment } from '@/service/values/days'
 import { checkAmount, isApportioned, pickPayer, useStandingPayer } from './finance/entryForm'
 
 const formOf = (record: LiuShuiRecord) => ({
   inOut: record.inOut,
   type: record.type,
   num: String(Math.abs(Number(record.num))),
-  date: dateToStr(new Date(record.date)),
+  date: dateToStr(readMoment(record.date)),
   handman: record.handman ?? '',
   handmanId: record.handmanId ?? '',
   payType: record.payType ?? '',
@@ -102,7 +102,7 @@ export function shouRuDetailsCtrl() {
       id,
       orgId,
       num: num === loaded.num ? Number(num) : num,
-      date: new Date(date === loaded.date ? record.date : date),
+      date: readMoment(date === loaded.date ? record.date : date),
       dateText: date,
       fenTanVal: countOrEmpty(fenTanVal),
     }

@@ -8,7 +8,7 @@ import type { ZhiChuRecord } from '@/records/cashFlow'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
-import { dateToStr } from '@/service/values/days'
+import { dateToStr, readMoment } from '@/service/values/days'
 import { type ExpenseForm, expenseOf, findProblem } from './finance/expenseForm'
 
 /** An expense of the first ledger, with all that was done to it. */
@@ -20,9 +20,9 @@ export function zhiChuDetailsCtrl() {
 
   async function askForm(): Promise<ExpenseForm> {
     const { recordList } = await req('/admin/getZhiChuDetails', { orgId: getLogin.orgId, id })
-    history.value = recordList.map((record) => ({ ...record, date: dateToStr(new Date(record.date)) }))
+    history.value = recordList.map((record) => ({ ...record, date: dateToStr(readMoment(record.date)) }))
     const [{ num, type, date, handMan, handManId, remarks = '' }] = recordList
-    return { num: String(Number(num)), type, date: dateToStr(new Date(date)), handMan, handManId, remarks }
+    return { num: String(Number(num)), type, date: dateToStr(readMoment(date)), handMan, handManId, remarks }
   }
   const { form, hasFailed, load, isChanged, follow, remember } = useRecordForm(askForm, {
     amounts: { num: '支出金额' },

@@ -1,10 +1,10 @@
-import { dateToStr, parseDate } from '@/service/values/days'
+import { dateToStr, readMoment } from '@/service/values/days'
 
 type Moment = number | string | null | undefined
 
 /** A time that the service gives as milliseconds or as a text; null where there is none. */
 export function dateOf(moment: Moment): Date | null {
-  const date = parseDate(moment) ?? new Date(moment ?? Number.NaN)
+  const date = readMoment(moment ?? Number.NaN)
   return Number.isNaN(date.getTime()) ? null : date
 }
 

@@ -1,7 +1,7 @@
 import { showAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
 import { isSame } from '@/service/text/listHelpers'
-import { currentDay } from '@/service/values/days'
+import { currentDay, readMoment } from '@/service/values/days'
 
 const wholeWeek = /周[一二三四五六日](?:[\s、|]+周[一二三四五六日]){6}/g
 
@@ -30,7 +30,7 @@ export interface RoomClassHour extends ClassHourName {
   CD?: ClassHourName[]
 }
 
-const moment = (time: number | string) => new Date(time).getTime()
+const moment = (time: number | string) => readMoment(time).getTime()
 
 /** Gives every class hour of a listed room its overlap list. */
 export function handleOverlapClasshours(rooms: readonly { id: Id }[], classHours: readonly RoomClassHour[]): void {

@@ -9,10 +9,14 @@ import {
   getMyDay,
   mondayOf,
   parseDate,
+  readMoment,
   weekdayNumber,
 } from './days'
 
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
 
 test.each([
   ['yyyy/MM/dd', '2025/03/26'],
@@ -37,6 +41,23 @@ test.each([
   [20250326, null],
 ])('%s is read as %s', (text, date) => {
   expect(parseDate(text)).toEqual(date)
+})
+
+test.each([
+  ['2025-03-26', new Date(2025, 2, 26)],
+  ['2025-03-26 09:38', new Date(2025, 2, 26, 9, 38)],
+  ['2025-03-26 09:38:01.0', new Date(2025, 2, 26, 9, 38, 1)],
+  ['2025/03/26 09:38', new Date(2025, 2, 26, 9, 38)],
+  [new Date(2025, 2, 26).getTime(), new Date(2025, 2, 26)],
+])('an older iPhone reads the moment %s too', (given, date) => {
+  const RealDate = Date
+  class OlderDate extends RealDate {
+    constructor(...parts: [number]) {
+      super(...(/^\d+-\d+-\d+ /.test(String(parts[0])) ? ([Number.NaN] as const) : parts))
+    }
+  }
+  vi.stubGlobal('Date', OlderDate)
+  expect(readMoment(given).getTime()).toBe(date.getTime())
 })
 
 test('adding days leaves the given date alone', () => {

@@ -44,6 +44,9 @@ export function parseDate(text: unknown): Date | null {
   return date.getMonth() === month - 1 ? date : null
 }
 
+/** Reads a moment as the service gives it. To older iPhones a text with dashes and a time is no date by itself. */
+export const readMoment = (moment: Moment): Date => parseDate(moment) ?? parseDate(`${moment}:00`) ?? new Date(moment)
+
 /** The day of a date; a text stays as it is. */
 export function dateToStr(moment: Moment): string {
   if (typeof moment === 'string') return moment
