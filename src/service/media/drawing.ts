@@ -10,6 +10,10 @@ export async function drawElement(element: HTMLElement, options: Options): Promi
   const drawing = await domToBlob(element, {
     ...options,
     font: false,
+    // An iPhone draws without waiting for a large picture to be decoded.
+    onCloneEachNode(copy) {
+      if (copy instanceof HTMLImageElement) copy.decoding = 'sync'
+    },
     fetch: {
       // The copy that the browser kept from showing a picture of another host can't be read.
       requestInit: { cache: 'reload' },
