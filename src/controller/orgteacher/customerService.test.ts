@@ -5,9 +5,9 @@ import { type Account, openApp } from '../../../test/app/openApp'
 import { mediasOf, paragraphsOf, withoutEmoji } from './customerService/answers'
 import { links } from './customerService/links'
 
-const text = readFileSync('public/customerService/zaixiankefu', 'utf8')
+const text = readFileSync('public/customerService/zaixiankefu.json', 'utf8')
 const file: FaqFile = JSON.parse(text.slice(1))
-const files = { zaixiankefu: text }
+const files = { 'zaixiankefu.json': text }
 
 async function openChat(as: Account) {
   const app = await openApp('customerService', { as, files })
@@ -74,7 +74,7 @@ test('a recruitment teacher may not open a course, but registers a student and c
 test('the home tab fetches the file ahead', async () => {
   const offered: Record<string, string> = { ...files }
   await openApp('my.homePage', { as: 'teaching', files: offered })
-  delete offered.zaixiankefu
+  delete offered['zaixiankefu.json']
   expect(await readFaq()).toEqual(file)
 })
 

@@ -24,7 +24,7 @@ const kept = runState(() => ({ customerservicelist: undefined as FaqFile | undef
 /** The questions and answers that come with the app; nothing when they can't be read, and the next call tries again. */
 export async function readFaq(): Promise<FaqFile | undefined> {
   if (!kept.customerservicelist) {
-    const file = await reqGet<FaqFile | null>('customerService/zaixiankefu')
+    const file = await reqGet<FaqFile | null>('customerService/zaixiankefu.json')
     if (file !== false && file.data?.queresult) kept.customerservicelist = file.data
   }
   return kept.customerservicelist
