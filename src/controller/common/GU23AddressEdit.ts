@@ -87,7 +87,7 @@ export function GU23AddressEditCtrl() {
 
   async function locate() {
     try {
-      const found = await findRegion(await currentPosition())
+      const found = await findRegion(await currentPosition(600_000))
       if (isLocating) Object.assign(address, found)
     } catch (error) {
       const { code = '', message } = error as GeolocationPositionError
