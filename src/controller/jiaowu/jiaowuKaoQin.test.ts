@@ -331,7 +331,7 @@ test('others are added to a one-to-one lesson only on purpose', async () => {
   expect(app.inputs().classhourId).toBe(app.hours[1].id)
 })
 
-test('the strip keeps the lesson from tab to tab, else takes the nearest', async () => {
+test('each tab looks for the lesson that was chosen, else takes the nearest', async () => {
   const app = await openWorkspace(undefined, 2)
   expect(app.current()).toBe('国画一班03.14 周六09:00-10:00')
   await app.openSheet(app.names[1])
@@ -344,11 +344,11 @@ test('the strip keeps the lesson from tab to tab, else takes the nearest', async
   await app.tap('课后小结')
   expect(app.current()).toContain('今天 周六')
   await app.tap('课中考勤')
-  expect(app.current()).toContain('今天 周六')
+  expect(app.current()).toContain('03.14')
   await app.tap('02.28 周六')
   expect(app.counts()).toBe('总学员 3人出勤 0请假 1旷课 0未处理 2')
   expect(app.sent('/jiaowu/getClasshourAttendance').map(({ classhourId }) => classhourId)).toEqual(
-    [2, 1, 0].map((lesson) => app.hours[lesson].id),
+    [2, 0].map((lesson) => app.hours[lesson].id),
   )
 })
 

@@ -40,6 +40,8 @@ export function useWorkspace() {
 
   const tab = ref<Tab>('mid')
   const curItem = ref<WorkspaceClasshour>()
+  /** The class hour that was opened or picked; each tab looks for it. */
+  let chosen: WorkspaceClasshour | undefined
 
   const {
     value: list,
@@ -97,17 +99,18 @@ export function useWorkspace() {
     if (hour && !hour[tab.value]) await reload(hour)
   }
 
-  /** Chooses the current class hour on the shown tab: the same one, else the nearest to now. */
+  /** Chooses the current class hour on the shown tab: the chosen one, else the nearest to now. */
   function location() {
     const lists = [frontTabList.value, midTabList.value, afterTabList.value] as const
-    const found = seachPosCourse(...lists, phaseNames[tab.value], curItem.value)
+    const found = seachPosCourse(...lists, phaseNames[tab.value], chosen)
     curItem.value = strip.value[found]
   }
 
   /** Keeps the class hour current, wherever it stands in the class; without it there is nothing to work on. */
   async function choose(id: Id) {
-    curItem.value = list.value!.classhourList.find((hour) => isSame(hour.classhourId, id))
-    if (curItem.value) return location()
+    chosen = list.value!.classhourList.find((hour) => isSame(hour.classhourId, id))
+    curItem.value = chosen
+    if (chosen) return location()
     await tellHourGone()
     await finish('my.TU12')
   }
@@ -154,6 +157,7 @@ export function useWorkspace() {
   }
 
   function changClassHour(hour: WorkspaceClasshour) {
+    chosen = hour
     curItem.value = hour
     return getChildData()
   }
