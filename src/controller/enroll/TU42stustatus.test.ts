@@ -358,7 +358,12 @@ test('the student moves to another class, with a charge of another price only wh
     await app.tap(answer)
     expect(app.text()).toContain(`关联费用按课时缴费-${shown}`)
   }
-  app.service.refuseNext('/charge/getchargenamebystuidandorgid', '没有可用的缴费记录')
+  const refuseCharges = () => app.service.refuseNext('/charge/getchargenamebystuidandorgid', '没有可用的缴费记录')
+  refuseCharges()
+  await app.tap('关联费用')
+  expect(app.text()).toContain('没有可用的缴费记录')
+  await app.tap('确定')
+  refuseCharges()
   await app.tap('确认变更')
   expect(app.text()).toMatch(/在读班级 ?乙班.*当前关联费用：春季费用.*历史班级1个/)
 })

@@ -35,14 +35,17 @@ export function TU1311Ctrl() {
     target.value = chosen?.at(-1) ?? target.value
   }
 
-  /** Where the student has paid nothing for the course, the service can refuse the question. */
   async function askCharges({ courseId }: ChosenClass): Promise<ChargeForMove[]> {
-    const question = { stuId, orgId: getLogin.orgId, courseId }
+    const { chargeList } = await req('/charge/getchargenamebystuidandorgid', { stuId, orgId: getLogin.orgId, courseId })
+    return chargeList
+  }
+
+  /** Where the student has paid nothing for the course, the service can refuse the question, and still the change. */
+  async function askPaying(chosen: ChosenClass): Promise<ChargeForMove | undefined> {
     try {
-      return (await req('/charge/getchargenamebystuidandorgid', question)).chargeList
+      return (await askCharges(chosen)).find(({ chargeId }) => isSame(chargeId, charge.value.chargeId))
     } catch (error) {
-      if (error instanceof Refusal) return []
-      throw error
+      if (!(error instanceof Refusal)) throw error
     }
   }
 
@@ -76,7 +79,7 @@ export function TU1311Ctrl() {
 
   async function save() {
     if (!target.value) return showAlert(noClass)
-    const paying = (await askCharges(target.value)).find(({ chargeId }) => isSame(chargeId, charge.value.chargeId))
+    const paying = await askPaying(target.value)
     if (paying && !(await mayPay(paying, target.value))) return
     await renewCharge()
     await change('/chargeclasses/changeclasses', {
