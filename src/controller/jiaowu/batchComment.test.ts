@@ -54,7 +54,7 @@ test('a comment that was written meanwhile is not written over, and the recordin
   await app.tap('下一步')
   nextCapture(app.service, 2)
   await app.tap('录音')
-  const other = aWork(store, { classhourId, enrollId: students[1].id, text: '助教写的' })
+  aWork(store, { classhourId, enrollId: students[1].id, text: '助教写的' })
   await app.tap('发布')
   await app.tap('发布给家长')
   expect(app.text()).toContain('贝贝的点评已有变化')
@@ -66,20 +66,17 @@ test('a comment that was written meanwhile is not written over, and the recordin
     await app.tap('取消')
   }
 
-  store.works.remove(other.id)
-  await app.tap('发布')
-  await app.tap('发布给家长')
+  for (const text of ['晨晨', '下一步', '发布', '发布给家长']) await app.tap(text)
   expect(app.text()).toContain('发布成功!')
-  expect(stored()[1]).toMatchObject({ text: '', audioId: expect.any(Number), isDraft: false })
+  expect(stored()).toMatchObject([{}, { text: '助教写的' }, { text: '', audioId: expect.any(Number), isDraft: false }])
 })
 
-test('after a refusal the students are chosen anew, and the text stays', async () => {
+test('after a refusal the others get the comment by the next tap', async () => {
   const { app, store, classhourId, students, stored } = await openBatch()
   for (const text of ['全选', '下一步']) await app.tap(text)
   await app.type('请输入评语', '很棒')
   aWork(store, { classhourId, enrollId: students[1].id, text: '助教写的' })
-  for (const text of ['发布', '发布给家长', '确定', '上一步', '贝贝', '下一步', '发布', '发布给家长'])
-    await app.tap(text)
+  for (const text of ['发布', '发布给家长', '确定', '发布', '发布给家长']) await app.tap(text)
   expect(stored().map(({ text }) => text)).toEqual(['已写好', '助教写的', '很棒'])
 })
 

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { useLeaveGuard, useScreen } from '@/app/history'
 import { holdTaps } from '@/app/overlays'
 import { showAlert } from '@/app/prompts'
@@ -14,14 +14,19 @@ import { change, req } from '@/service/remote/requests'
 
 const keyOf = ({ type, id }: SummaryStudent) => `${type}-${id}`
 
+/** Those who can get a comment come first. */
+const rowsOf = (stuList: readonly SummaryStudent[]) =>
+  stuList
+    .map((student) => ({ ...student, key: keyOf(student), isDis: !lacksComment(student) }))
+    .sort((a, b) => Number(a.isDis) - Number(b.isDis))
+
 /** One comment for several students of a class hour who have none yet. */
 export function batchCommentCtrl() {
   const { inputs, finish } = useScreen('batchComment')
-  const { classhourId, stuList } = inputs
-  const students = stuList
-    .map((student) => ({ ...student, key: keyOf(student), isDis: !lacksComment(student) }))
-    .sort((a, b) => Number(a.isDis) - Number(b.isDis))
-  const ticks = useTicks(() => students.filter(({ isDis }) => !isDis), 'key')
+  const { classhourId } = inputs
+  const students = shallowRef(rowsOf(inputs.stuList))
+  const open = computed(() => students.value.filter(({ isDis }) => !isDis))
+  const ticks = useTicks(() => open.value, 'key')
 
   const step = ref<1 | 2>(1)
   watch(step, () => holdTaps())
@@ -38,11 +43,13 @@ export function batchCommentCtrl() {
     await load()
   }
 
-  /** The comment would replace one that a colleague has written meanwhile. */
+  /** The comment would replace one that a colleague has written meanwhile: whoever has one is no longer ticked. */
   async function refuseIfCommented() {
-    const { stuList } = await req('/jiaowu/getClasshourSummary', { classhourId })
-    const commented = stuList.filter((student) => ticks.has({ key: keyOf(student) }) && !lacksComment(student))
-    const names = commented.map(({ name }) => name)
+    const chosen = ticks.rows
+    students.value = rowsOf((await req('/jiaowu/getClasshourSummary', { classhourId })).stuList)
+    ticks.keepOnly(open.value)
+    if (!ticks.rows.length) step.value = 1
+    const names = chosen.filter((student) => !ticks.has(student)).map(({ name }) => name)
     refuseIfChanged([], names, `${names.join('、')}的点评`)
   }
 
