@@ -132,6 +132,20 @@ test('全选 is unticked when the search that it was ticked under is cleared', a
   expect(mark()).toBe(unticked)
 })
 
+test('nobody can be chosen before the filter has come', async () => {
+  const { app } = await openPicker()
+  const inReading = people().length
+  await app.back()
+  app.service.refuseNext(studentPath, '服务繁忙')
+  await app.ask('GU18SelectRole2', {})
+  await app.tap('确定')
+  expect(app.text()).toMatch(/加载失败/)
+  expect(app.text()).not.toMatch(/全选|确认/)
+  await app.tap('重试')
+  expect(app.sent(studentPath).at(-1)).toMatchObject({ stuStatus: '在读学员' })
+  expect(people()).toHaveLength(inReading)
+})
+
 test('after a failed filtering the panel shows the filter that the list has', async () => {
   const { app } = await openPicker()
   const inReading = people().length

@@ -6,7 +6,6 @@ import { confirmAlert } from '@/app/prompts'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { type RecipientTab, studentsIn, teachersIn } from '@/service/notices/recipients'
 import { getLogin } from '@/service/remote/environment'
-import { tellLoadError } from '@/service/remote/errors'
 import { req } from '@/service/remote/requests'
 import { useStudentFilter, useTeacherFilter } from './GU18SelectRole2/filters'
 import { type People, usePeople } from './GU18SelectRole2/people'
@@ -36,10 +35,11 @@ export function GU18SelectRole2Ctrl() {
       teacherFilter.classes.offer(reply.classAndCourse)
       teacherFilter.classes.showFirstCourse()
       studentFilter.classes.offer(reply.classAndCourse, { onlyWithStudents: true })
+      const inReading = await studentFilter.load()
       teachers.start(teachersIn(reply))
       students.start(studentsIn(reply))
+      students.narrow(inReading)
       tab.value = '学生家长'
-      await studentFilter.load().then(students.narrow, tellLoadError)
       return true
     },
     { fillsForm: true },

@@ -45,9 +45,13 @@ export function useStudentFilter(students: People, everyClass: () => Id[]) {
     unlimitedCourseAndClass.value = false
   })
   const isSet = computed(() => stuStatus.value !== '全部')
-  const unfiltered = { status: '全部' as StuStatus, isUnlimited: false, classIds: [] as Id[] }
+  const shownInPanel = () => ({
+    status: stuStatus.value,
+    isUnlimited: unlimitedCourseAndClass.value,
+    classIds: classes.classIds,
+  })
   /** What the list was brought by; the panel goes back to it when another list doesn't come. */
-  let listed = unfiltered
+  let listed = shownInPanel()
 
   function wantedClasses() {
     if (stuStatus.value !== '在读学员') return []
@@ -56,7 +60,7 @@ export function useStudentFilter(students: People, everyClass: () => Id[]) {
 
   async function load() {
     const asked = { orgId: getLogin.orgId, classId: wantedClasses(), minage: 0, maxage: 99, stuStatus: stuStatus.value }
-    const wanted = { status: stuStatus.value, isUnlimited: unlimitedCourseAndClass.value, classIds: classes.classIds }
+    const wanted = shownInPanel()
     try {
       const reply = await latest(req('/notification/FilterStudentList', asked))
       listed = wanted
@@ -69,7 +73,7 @@ export function useStudentFilter(students: People, everyClass: () => Id[]) {
   }
 
   function listEverybody() {
-    listed = unfiltered
+    listed = { status: '全部', isUnlimited: false, classIds: [] }
     students.reset()
   }
 
