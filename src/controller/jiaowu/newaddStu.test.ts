@@ -78,6 +78,38 @@ test('each student comes into the class with the charge that fits, or that is ch
   expect(places).toEqual(['陈五的费用', '版画秋季费用', '版画费用', '旧版画费用'].map((name) => app.chargeIds[name]))
 })
 
+test('whose charge a colleague has refunded is named, and taken out of the choice', async () => {
+  const app = await openPicker()
+  const refund = (charge: string) => {
+    app.service.store.charges.get(app.chargeIds[charge])!.closedAs = '已退费'
+  }
+  for (const text of ['安一', '安二']) await app.tap(text)
+  expect(app.text()).toContain('安二请选择一项缴费记录')
+  await app.tap('版画秋季费用')
+  refund('版画秋季费用')
+  await app.tap('确认')
+  expect(app.text()).toContain('安二的费用已不可用，现已取消选择，请重新选择。')
+  await app.tap('确定')
+  expect(app.text()).toContain('已选择1名学员 安一')
+  await app.tap('安二')
+  expect(app.text(), 'with the charge that is left').toContain('已选择2名学员')
+  await app.tap('确认')
+  expect(app.screen()).toBe('blank')
+
+  refund('版画费用')
+  const again = await app.open({
+    classId: undefined,
+    hascheckedlist: ['安一', '安二'].map((name, index) => ({
+      stuId: app.stuIds[name],
+      chargeId: app.chargeIds[['版画费用', '版画春季费用'][index]],
+    })),
+  })
+  await app.tap('确认')
+  expect(app.text(), 'chosen on an earlier visit').toContain('安一的费用已不可用')
+  for (const text of ['确定', '确认']) await app.tap(text)
+  expect(await again.answered).toEqual([{ stuId: app.stuIds.安二, chargeId: app.chargeIds.版画春季费用 }])
+})
+
 test('whoever declines a charge chooses nobody', async () => {
   const app = await openPicker()
   for (const [name, ...taps] of [

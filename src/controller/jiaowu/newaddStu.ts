@@ -13,6 +13,7 @@ import { showAges } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { loadGrant } from '@/service/session/permissions'
+import { refuseGone, sendChosen } from '@/service/students/refuseGone'
 import { isSame } from '@/service/text/listHelpers'
 
 /** Of a charge that was chosen on an earlier visit only the id is known at first. */
@@ -53,23 +54,17 @@ export function newaddStuCtrl() {
   )
   const chosenRows = computed(() => students.value?.filter((row) => !row.hasChecked && chosen.has(keyOf(row))) ?? [])
 
-  const charges = new Map<string, ChargeChoice[]>()
-  async function chargesOf(row: StudentChoice): Promise<ChargeChoice[]> {
-    const known = row.spendList ?? charges.get(keyOf(row))
-    if (known) return known
-    const { getStuChargeList = [] } = await req('/enroll/getStuCharge', {
-      orgId: getLogin.orgId,
-      courseId,
-      enrollId: row.enrollId,
-    })
-    charges.set(keyOf(row), getStuChargeList)
+  async function askCharges({ enrollId }: StudentChoice): Promise<ChargeChoice[]> {
+    const { getStuChargeList = [] } = await req('/enroll/getStuCharge', { orgId: getLogin.orgId, courseId, enrollId })
     return getStuChargeList
   }
 
+  const known = new WeakMap<StudentChoice, ChargeChoice[]>()
   async function selectCharge(row: StudentChoice): Promise<ChargeChoice | undefined> {
-    const offered = await chargesOf(row)
+    const offered = row.spendList ?? known.get(row) ?? (await askCharges(row))
+    known.set(row, offered)
     if (offered.length === 1 && !offered[0].isUnitPriceSame) return offered[0]
-    const charge = await chooseCharge(offered)
+    const charge = await chooseCharge(offered, row)
     if (!charge?.isUnitPriceSame) return charge
     const question = '此缴费记录与本课程单价基准不同，是否继续？'
     return (await chooseOption(question, ['是', '否'])) === '是' ? charge : undefined
@@ -91,25 +86,35 @@ export function newaddStuCtrl() {
     },
   )
 
-  /** The charges are shown to be checked, also those that were chosen on an earlier visit. */
+  const choicesOf = (students: StudentChoice[]) => ({
+    what: '费用',
+    students,
+    async isOffered(row: StudentChoice) {
+      const { chargeId } = chosen.get(keyOf(row))!
+      const charge = (await askCharges(row)).find((each) => isSame(each.chargeId, chargeId))
+      if (charge) chosen.set(keyOf(row), charge)
+      return charge !== undefined
+    },
+    takeOut: (row: StudentChoice) => chosen.delete(keyOf(row)),
+  })
+  /** A charge that was chosen on an earlier visit can be gone. */
+  const checkEarlier = () => refuseGone(choicesOf(chosenRows.value.filter((row) => !chosen.get(keyOf(row))!.name)))
+
+  /** The charges are shown to be checked. */
   async function showlistmodal() {
-    const unnamed = chosenRows.value.filter((row) => !chosen.get(keyOf(row))!.name)
-    await Promise.all(
-      unnamed.map(async (row) => {
-        const before = chosen.get(keyOf(row))!
-        const charge = (await chargesOf(row)).find(({ chargeId }) => isSame(chargeId, before.chargeId))
-        if (charge) chosen.set(keyOf(row), charge)
-      }),
-    )
+    await checkEarlier()
     isLooking.value = chosenRows.value.length > 0
   }
 
   async function save() {
+    await checkEarlier()
     const stuChargeList = chosenRows.value.map((row): StudentCharge => {
       return { stuId: row.stuId, chargeId: chosen.get(keyOf(row))!.chargeId }
     })
     if (!stuChargeList.length) return showAlert('请选择至少1个学员！')
-    if (classId) await change('/classstudent/addStudent', { classId, stuChargeList })
+    if (classId) {
+      await sendChosen(change('/classstudent/addStudent', { classId, stuChargeList }), choicesOf(chosenRows.value))
+    }
     return answer(stuChargeList)
   }
 

@@ -67,8 +67,8 @@ test('a charge that was used up meanwhile is refused, and then not offered again
   for (const text of ['测小雨', '陶艺体验']) await app.tap(text)
   app.service.store.trialCharges.add({ ...charge, hours: 0 })
   await app.tap('确定')
-  expect(app.text()).toContain('课时不足')
-  for (const text of ['确定', '测小雨7岁', '测小雨7岁']) await app.tap(text)
+  expect(app.text()).toContain('测小雨的试课费用已不可用，现已取消选择，请重新选择。')
+  for (const text of ['确定', '测小雨7岁']) await app.tap(text)
   expect(app.text()).not.toContain('陶艺体验')
 })
 

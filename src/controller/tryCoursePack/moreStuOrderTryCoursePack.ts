@@ -8,6 +8,8 @@ import type { Id } from '@/records/id'
 import type { BookableStudent, TrialChargeRow } from '@/records/trial'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { sendChosen } from '@/service/students/refuseGone'
+import { isSame } from '@/service/text/listHelpers'
 import { seachName } from '@/service/text/searchRows'
 import { isUsable, mayChoose } from './trials/checks'
 import { chargesFor } from './trials/requests'
@@ -88,7 +90,16 @@ export function moreStuOrderTryCoursePackCtrl() {
       tryCourseChargeId: charge.id,
     }))
     await checkTime()
-    await change('/enrollaudition/orderTryCourseStus', { orgId, classhourId, tryList })
+    await sendChosen(change('/enrollaudition/orderTryCourseStus', { orgId, classhourId, tryList }), {
+      what: '试课费用',
+      students: [...chosen.values()].map(({ student }) => student),
+      async isOffered(student) {
+        const { charge } = chosen.get(keyOf(student))!
+        const offered = await chargesFor(student.enrollId, [classhourId])
+        return offered.some((each) => isSame(each.id, charge.id) && isUsable(each))
+      },
+      takeOut: (student) => chosen.delete(keyOf(student)),
+    })
     await finish()
   }
 
@@ -100,6 +111,7 @@ export function moreStuOrderTryCoursePackCtrl() {
     load,
     isChosen: (row: BookableStudent) => chosen.has(keyOf(row)),
     chosen,
+    curEnroll,
     charges,
     isChoosingCharge,
     isLooking,

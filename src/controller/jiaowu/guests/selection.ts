@@ -1,7 +1,7 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
 import type { Id } from '@/records/id'
 import type { Guest } from '@/records/transfer'
-import { Refusal } from '@/service/remote/requests'
+import { sendChosen } from '@/service/students/refuseGone'
 import { isSame } from '@/service/text/listHelpers'
 
 /**
@@ -10,7 +10,7 @@ import { isSame } from '@/service/text/listHelpers'
  */
 export function useSelection<Row extends Guest, Choice>(
   loadOffers: (row: Row) => Promise<Choice[]>,
-  chooseAmong: (offers: Choice[]) => Promise<Choice | undefined>,
+  chooseAmong: (offers: Choice[], student: Row) => Promise<Choice | undefined>,
   { what, idOf }: { what: '费用' | '调出课时'; idOf: (choice: Choice) => Id },
 ) {
   const byEnrollment = shallowReactive(new Map<string, { student: Row; choice: Choice }>())
@@ -21,22 +21,9 @@ export function useSelection<Row extends Guest, Choice>(
   async function pick(student: Row) {
     const offers = known.get(student) ?? (await loadOffers(student))
     known.set(student, offers)
-    const choice = offers.length === 1 ? offers[0] : await chooseAmong(offers)
+    const choice = offers.length === 1 ? offers[0] : await chooseAmong(offers, student)
     if (choice) byEnrollment.set(keyOf(student), { student, choice })
     else byEnrollment.delete(keyOf(student))
-  }
-
-  /**
-   * Takes those out whose choice is gone, and gives their names: a colleague may have refunded a charge, or settled a
-   * missed class hour.
-   */
-  async function dropGone() {
-    const offers = await Promise.all(chosen.value.map(({ student }) => loadOffers(student)))
-    const gone = chosen.value.filter(
-      ({ choice }, index) => !offers[index].some((each) => isSame(idOf(each), idOf(choice))),
-    )
-    for (const { student } of gone) byEnrollment.delete(keyOf(student))
-    return gone.map(({ student }) => student.stuName).join('、')
   }
 
   const isLooking = ref(false)
@@ -52,15 +39,16 @@ export function useSelection<Row extends Guest, Choice>(
     toggle: (student: Row) => byEnrollment.delete(keyOf(student)) || pick(student),
     clear: () => byEnrollment.clear(),
     /** Where the deed is refused, those whose choice is gone by now are named and taken out. */
-    async send(deed: Promise<unknown>) {
-      try {
-        await deed
-      } catch (error) {
-        const names = error instanceof Refusal && (await dropGone().catch(() => ''))
-        if (names) throw new Refusal(`${names}的${what}已不可用，现已取消选择，请重新选择。`, '', {})
-        throw error
-      }
-    },
+    send: (deed: Promise<unknown>) =>
+      sendChosen(deed, {
+        what,
+        students: chosen.value.map(({ student }) => student),
+        async isOffered(student) {
+          const { choice } = byEnrollment.get(keyOf(student))!
+          return (await loadOffers(student)).some((each) => isSame(idOf(each), idOf(choice)))
+        },
+        takeOut: (student) => byEnrollment.delete(keyOf(student)),
+      }),
     /** Leaves only students who are among the rows. */
     keep(rows: Row[]) {
       for (const key of byEnrollment.keys()) if (!rows.some((row) => keyOf(row) === key)) byEnrollment.delete(key)
