@@ -55,8 +55,7 @@ export const settings = {
   /** The demonstrations: the developers' server with the comments, and three pictures, with blanks between them. */
   commentDemoHost: given.VITE_COMMENT_DEMO_HOST ?? '',
   commentDemoTicket: given.VITE_COMMENT_DEMO_TICKET ?? '',
-  samplePictures:
-    given.VITE_SAMPLE_PICTURES ?? '/storage/app/works/1.png /storage/app/works/2.png /storage/app/works/3.png',
+  samplePictures: given.VITE_SAMPLE_PICTURES ?? [1, 2, 3].map((number) => `${appFiles}works/${number}.png`).join(' '),
 
   analyticsKey: given.VITE_ANALYTICS_KEY ?? '000000000000000000000000',
   analyticsBeacon: given.VITE_ANALYTICS_BEACON ?? '',
