@@ -22,6 +22,10 @@ export async function preparePhone() {
     await Keyboard.addListener('keyboardDidHide', () => {
       keyboard.isOpen = false
     })
+    // Android tells nothing of a keyboard that goes while another app is shown.
+    document.addEventListener('visibilitychange', () => {
+      keyboard.isOpen = false
+    })
   }
   if (Capacitor.isPluginAvailable('StatusBar')) {
     await StatusBar.setStyle({ style: Style.Dark })
@@ -63,6 +67,7 @@ export async function describeDevice() {
 /** Closes the phone's keyboard; false when it wasn't open. */
 export async function closeKeyboard(): Promise<boolean> {
   if (!keyboard.isOpen) return false
+  keyboard.isOpen = false
   await Keyboard.hide()
   return true
 }
@@ -70,7 +75,8 @@ export async function closeKeyboard(): Promise<boolean> {
 /** Quits the app, as far as it may: an iPhone leaves that to the user, and a browser mostly too. */
 export async function exitApp() {
   if (isAndroid) await App.exitApp()
-  else window.close()
+  // On an iPhone the page would only lose its storage.
+  else if (!isPhone) window.close()
 }
 
 /**
