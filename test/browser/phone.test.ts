@@ -1,0 +1,54 @@
+import sharp from 'sharp'
+import { expect, test } from 'vitest'
+import { seed } from '#service/seed/index'
+import { Service } from '#service/service'
+import { detailStates } from '@/records/message'
+import { tap, type, useBrowser } from './browser'
+import { startOnPhone } from './phone'
+
+const { blankPage } = useBrowser()
+
+test('a remembered user gets in on a network that Android cannot validate', async () => {
+  const page = await blankPage()
+  const getStatus = () => ({ connected: false, connectionType: 'wifi' })
+  await startOnPhone(page, { Network: { getStatus } })
+  await page.getByText('管理统计').waitFor()
+})
+
+test('a photo is taken, published and seen', async () => {
+  const page = await blankPage()
+  const photo = sharp({ create: { width: 640, height: 480, channels: 3, background: 'teal' } }).jpeg()
+  /** Stores the photo as the plug-in does, with the account that the app hands it. */
+  async function upload({ serverUrl, ticket, orgId }: Record<string, string>) {
+    const ask = async (path: string, data: object) =>
+      (await page.request.post(serverUrl + path, { headers: { ticket }, data })).json()
+    const files = [{ type: 1, name: 'photo.jpg' }]
+    const { keys, mediaIds, authorization } = await ask('/fileUpload/getAuthorization', { orgId, files })
+    await page.request.put(`/storage/upload/${keys}`, { headers: { authorization }, data: await photo.toBuffer() })
+    return ask('/fileUpload/getMedias', { mediaIds, useStorage: true, orgId })
+  }
+  await startOnPhone(page, { ImagePicker: { upload } })
+
+  await tap(page, '社区')
+  await tap(page, '发布动态')
+  await type(page.getByPlaceholder('你想说的话...'), '雨后的操场')
+  await page.getByRole('button', { name: '添加文件' }).click()
+  await tap(page, '拍摄(照片或视频)')
+  await page.getByRole('button', { name: '查看图片' }).waitFor()
+  await tap(page, '发布')
+  const post = page.getByRole('article').filter({ hasText: '雨后的操场' })
+  await post.getByRole('button', { name: '查看图片' }).click()
+  const viewed = page.getByRole('dialog', { name: '查看图片' }).getByRole('img')
+  await expect.poll(() => viewed.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(640)
+})
+
+test('a tapped notification opens its message from a cold start', async () => {
+  const { store } = new Service({ seed })
+  const [{ id, orgId, teacherId }] = store.orgTeachers
+  const { userId } = store.teachers.get(teacherId)!
+  const [{ id: notificationId, title, body }] = store.messages.where('orgTeacherId', id)
+  const page = await blankPage()
+  const tell = await startOnPhone(page, { Push: { getUserNotificationSettings: () => ({ value: -1 }) } })
+  await tell('Push.openNotification', { userId, orgId, notificationId, state: detailStates[body.type] })
+  await page.getByText(title).waitFor()
+})
