@@ -57,12 +57,16 @@ test.each([
   expect(app.sent(saving)).toEqual([])
 })
 
-test('a phone number of eleven characters can have a dash', async () => {
+test.each([
+  ['400-1234567', '400-1234567'],
+  ['+86 139 1234 0077', '13912340077'],
+  ['027-81234567', '02781234567'],
+])('the phone number %s is stored as %s', async (typed, stored) => {
   const app = await openOrg(1)
   await app.tap('机构电话')
-  await app.type('联系电话', '400-1234567')
+  await app.type('联系电话', typed)
   await app.tap('确定')
-  expect(app.org.number).toBe('400-1234567')
+  expect(app.org.number).toBe(stored)
 })
 
 test('a new address is linked to the institution', async () => {

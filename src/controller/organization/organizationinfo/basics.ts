@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { phoneNumber } from '@/app/numberKinds'
 import { pickFramedPhoto } from '@/component/media/pickPhoto'
 import { chooseOnWheel } from '@/component/sheets/chooseOnWheel'
 import { editText } from '@/component/sheets/editText'
@@ -32,7 +33,9 @@ export function useBasics({ profile, save }: StoredProfile) {
     editText({
       title: '联系电话',
       value: profile.value!.orgPhone,
-      async check(orgPhone, putBack) {
+      async check(typed, putBack) {
+        // A landline can have a dash; a number from the contacts also has blanks and the code of the country.
+        const orgPhone = typed.length === 11 ? typed : typed.replace(/\D/g, '').replace(phoneNumber.drops!, '')
         if (orgPhone.length !== 11) {
           putBack()
           return '输入错误,请重新输入'
