@@ -47,6 +47,14 @@ test('a change of one’s own rights holds in the app at once', async () => {
   expect([getRole(['jx_kexiao_tag']), getRole(['boss_tag'])]).toEqual([false, true])
 })
 
+test('after a change of one’s own rights, one that a colleague has taken meanwhile is gone too', async () => {
+  const app = await openTeacher('林静怡')
+  expect(getRole(['attendance_tag'])).toBe(true)
+  app.teacher.tags = app.teacher.tags.filter((tag) => tag !== 'attendance_tag')
+  await app.tap('查看个人课时统计')
+  expect(getRole(['attendance_tag'])).toBe(false)
+})
+
 test('a dismissal is confirmed by an empty record', async () => {
   const app = await openTeacher('苏婉', 'headmaster', ['ceo_tag', 'guanli_tag'])
   const answer = app.service.answer.bind(app.service)

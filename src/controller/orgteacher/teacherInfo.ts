@@ -64,7 +64,7 @@ export function teacherInfoController() {
     } finally {
       turned.value = {}
     }
-    if (isOwn) getLogin.roleList = { ...(getLogin.roleList || {}), [tag]: isHeld, ...grant.value }
+    if (isOwn) getLogin.roleList = { ...grant.value }
   }
 
   /** The posts of who is dismissed come to the viewer, whose grant is loaded with the teacher. */
