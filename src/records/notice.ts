@@ -55,7 +55,7 @@ export interface SentNotice {
   content: string
   links?: string[]
   medias?: MediaItem[]
-  /** How many it was sent to, and how many of them have opened it. */
-  wholeNum: Count
+  /** How many it was sent to, where the service counts them, and how many of them have opened it. */
+  wholeNum?: number
   hasSeeNum: Count
 }

@@ -69,6 +69,11 @@ test('a notice goes to two teachers and three parents, and the outbox counts who
   expect(app.text().match(/已查看/g)).toHaveLength(1)
   await app.back()
   expect(app.text()).toContain('其中2人已查看')
+
+  app.reword('"wholeNum":"5"', '"wholeNum":null')
+  await app.tap('请选择发送对象')
+  await app.back()
+  expect(app.text(), 'not counted by the service').not.toContain('人已查看')
 })
 
 test('who was removed or merged since he was chosen goes from the choice, and the next try goes out', async () => {
