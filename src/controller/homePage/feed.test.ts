@@ -236,12 +236,13 @@ test('older items continue the list; one leads to its student and to where it wa
     timeDuration: '10:00-11:00',
   })
   for (const message of app.service.store.classMessages) message.text = '改过了'
+  app.service.store.classes.find(({ name }) => name === '国画一班')!.name = '国画一班 2026/09/01'
   app.reword(' 10:00-11:00', '')
   await app.back()
   expect(app.text()).toContain('改过了')
 
   await app.tap('来自:国画一班')
-  expect(app.text(), 'planned without times').toContain('国画一班2026/12/16 周三群发内容')
+  expect(app.text(), 'planned without times').toContain('国画一班 2026/09/012026/12/16 周三群发内容')
   app.service.cutNext('/homepage/getWork')
   await app.back()
   expect(app.text()).toContain('网络连接失败')
@@ -253,6 +254,9 @@ test('older items continue the list; one leads to its student and to where it wa
   await app.back()
   expect(app.screen()).toBe('my.homePage')
   expect(app.text()).not.toMatch(/改过了|已被删除/)
+
+  await app.tap('来自:国画一班')
+  expect(app.inputs()).toEqual({ classhourId, stuId: app.feed.students[0].stuId, type: 1 })
 })
 
 test('only what was saved is said to be; nothing is saved of an archived item', async () => {

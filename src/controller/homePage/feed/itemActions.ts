@@ -80,9 +80,9 @@ export async function openEditor({
   classhourName = '',
 }: WorkRecord) {
   // The name of the class before it can hold blanks, or a day of its own; the times can be missing.
-  const [, classDate = '', timeDuration = ''] = /(\d{4}\/\d+\/\d+)(?: \S+)?(?: (\S+))? *$/.exec(classhourName) ?? []
+  const [, classDate = '', timeDuration = ''] = /.*(\d{4}\/\d+\/\d+)(?: \S+)?(?: (\S+))? *$/.exec(classhourName) ?? []
   if (type === itemTypes.classMessage) await ask('homework', { classhourId, className, classDate, timeDuration })
-  else await ask('GU611evateach', { classhourId, stuId })
+  else await ask('GU611evateach', { classhourId, stuId, type })
   if (!deleted.keys.has(itemKey({ id, type }))) await readAgain({ id, type })
 }
 
