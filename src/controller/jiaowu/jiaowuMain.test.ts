@@ -93,6 +93,20 @@ test('a period that is chosen counts until the overview is opened anew', async (
   expect(lastQuestion()).toMatchObject({ classhourEndTime: '2026/03/05' })
 })
 
+test('left open overnight, the overview asks once for the new day, also after a failure', async () => {
+  const app = await open({ now })
+  const path = '/jiaowu/getStatisticalDatas'
+  await app.sleepUntil('2026/03/06 08:00')
+  expect(app.sent(path)).toHaveLength(2)
+
+  app.service.refuseNext(path, '请稍后再试')
+  await app.tap('教务管理')
+  await app.tap('确定')
+  await app.sleepUntil('2026/03/07 08:00')
+  const day = '2026/03/07'
+  expect(app.sent(path).slice(3)).toMatchObject([{ attendEndTime: day, classhourEndTime: day }])
+})
+
 test('each of the menus leads on with what the next screen needs', async () => {
   const app = await open()
   for (const [menu, entry, state, inputs] of [

@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { go } from '@/app/history'
+import { endAt } from '@/component/fields/dateRange'
 import { useLoaded } from '@/component/loading/useLoaded'
 import type { AttendanceState } from '@/records/classhour'
 import type { DayCount, JiaowuStatistics } from '@/records/statistics'
@@ -82,7 +83,14 @@ export function useStatistics() {
     return getjiaowuchartinfo()
   }
 
-  return { chartinfo, hasFailed, getjiaowuchartinfo, kaoqing, zuopin, setDateTimeCom }
+  /** A period that ended today goes on to the new day; one that ended before stays. */
+  async function followDay(today: string, former: string) {
+    const current = [kaoqing, zuopin].filter(({ range }) => range.endDate === former)
+    for (const { range } of current) [range.startDate, range.endDate] = endAt(range.startDate, today, rangeDate)
+    if (current.length) await getjiaowuchartinfo()
+  }
+
+  return { chartinfo, hasFailed, getjiaowuchartinfo, kaoqing, zuopin, setDateTimeCom, followDay }
 }
 
 export type Statistics = ReturnType<typeof useStatistics>
