@@ -249,8 +249,11 @@ test('a manager changes only the students of a class', async () => {
   await app.settle()
   await told(app, '小朋友从本班级中删除?')
   expect(count()).toBe(before - 1)
+  await app.tap('移除')
   await app.tap('添加')
   expect(app.inputs()).toMatchObject({ classId, courseId: store.classes.get(classId)!.courseId })
+  await app.back()
+  expect(document.querySelector('[aria-label^=移除]'), 'removal ends').toBeNull()
 })
 
 test('class hours are postponed, added, moved and deleted', async () => {

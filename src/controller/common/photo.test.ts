@@ -17,6 +17,7 @@ test('the album is filled up to nine, and answered on 保存', async () => {
   const app = await openApp('blank', { as: 'headmaster' })
   const asked = await app.ask('photo', { imgs: album(6) })
   const capture = nextCapture(app.service, 1, 1, 1)
+  await app.tap('删除图片')
   await app.tap('添加图片')
   await app.tap('从本地相册选择')
   expect(capture.mock.lastCall![0]).toMatchObject({ maximumImagesCount: 3, cutWidth: 2, cutHeigth: 1 })

@@ -22,7 +22,9 @@ export function photoCtrl(crop: (question: CropQuestion) => Promise<Crop | undef
       camera: () => shotPhoto(wide),
       album: () => selPhoto({ ...wide, maximumImagesCount: room.value, width: 1920, height: 1080 }),
     })
-    if (picked) imgs.push(...picked.photos.map(({ url }) => url))
+    if (!picked) return
+    imgs.push(...picked.photos.map(({ url }) => url))
+    isRemoving.value = false
   }
 
   onMounted(async () => {
