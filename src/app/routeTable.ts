@@ -110,7 +110,7 @@ export const routeTable = {
     sendpeople: { address: '/sendpeople:id', cached: false },
     notifInfo: { address: '/notifInfo:id' },
     birthdayRemind: { address: 'birthdayRemind' },
-    birthdayWish: { address: 'birthdayWish', needs: ['stuList'] },
+    birthdayWish: { address: 'birthdayWish', needs: ['students'] },
     birthdayRecord: { address: 'birthdayRecord' },
     FM211KaqQin: { address: '/FM211KaqQin:id' },
     FM211Textarea: { address: '/FM211Textarea:id' },

@@ -18,7 +18,7 @@ export function birthdayRemindCtrl() {
   watch(waiting, ticks.keepOnly)
 
   async function chooseCard() {
-    if (!(await ask('birthdayWish', { stuList: ticks.rows.map(({ stuId }) => stuId) }))) return
+    if (!(await ask('birthdayWish', { students: ticks.rows }))) return
     ticks.clear()
     await load()
   }

@@ -9,6 +9,7 @@ import { change, req } from '@/service/remote/requests'
 /** Lets the user choose the birthday card for some students, and sends it. */
 export function birthdayWishCtrl() {
   const { inputs, answer } = useScreen('birthdayWish')
+  const { students } = inputs
   const position = ref(0)
   const {
     value: cards,
@@ -20,11 +21,12 @@ export function birthdayWishCtrl() {
   })
 
   async function send() {
-    const wishes = { orgId: getLogin.orgId, stuList: inputs.stuList, cardNum: position.value + 1 }
+    const stuList = students.map(({ stuId }) => stuId)
+    const wishes = { orgId: getLogin.orgId, stuList, cardNum: position.value + 1 }
     await failsAs('提交失败', change('/notification/sendBirthdayWishes', wishes))
     await showAlert('操作成功，生日祝福会在学员生日当天送达')
     await answer(true)
   }
 
-  return { cards, hasFailed, load, position, send }
+  return { students, cards, hasFailed, load, position, send }
 }

@@ -23,6 +23,7 @@ test('chosen students get the chosen card, once; the record shows it, and when i
   await app.tap('生日记录')
   await app.back()
   await app.tap('送上生日祝福')
+  expect(app.text()).toContain('寿星甲、寿星乙2位学员')
   await app.tap('惊喜礼物')
 
   app.service.refuseNext(sendPath, '请稍后再试')
@@ -40,7 +41,9 @@ test('chosen students get the chosen card, once; the record shows it, and when i
 
   await app.tap('全选')
   await app.tap('送上生日祝福')
-  expect(app.inputs()).toMatchObject({ stuList: expect.not.arrayContaining([stuList[0]]) })
+  expect(app.inputs()).toMatchObject({
+    students: expect.not.arrayContaining([expect.objectContaining({ stuId: stuList[0] })]),
+  })
   await app.back()
 
   const [today, later] = [...birthdayCards].slice(-2)
