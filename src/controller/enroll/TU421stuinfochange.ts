@@ -26,7 +26,7 @@ export function StuinfochangeCtrl() {
   /** Only for setting him lost. */
   const {
     value: student,
-    hasFailed: isStudentOld,
+    hasFailed: hasStudentFailed,
     load: loadStudent,
   } = useLoaded(() => askStudent(enrollId), { isLater: !showleftstu })
   const parents = () => info.value?.parentsInfoList ?? []
@@ -92,8 +92,8 @@ export function StuinfochangeCtrl() {
     const state = await chooseOption('学员状态', ['流失学员', '在读学员'])
     const leftTag = state === '流失学员'
     if (!state || leftTag === Boolean(info.value!.leftTag)) return
-    if (isStudentOld.value) await loadStudent()
-    if (isStudentOld.value) return
+    if (hasStudentFailed.value) await loadStudent()
+    if (hasStudentFailed.value) return
     refuseIfStateChanged(student.value, await askStudent(enrollId))
     await update({ leftTag })
     await loadStudent()
