@@ -6,6 +6,7 @@ import type { Id } from '@/records/id'
 import { showAges } from '@/service/classes/ageRange'
 import { req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
+import { bothNames } from '@/service/text/textHelpers'
 
 type Named = Pick<WizardStudent, 'enrollId' | 'stuName' | 'age' | 'sex' | 'tel'>
 
@@ -21,7 +22,7 @@ async function askProfile(enrollId: Id, isNeeded: () => boolean): Promise<Named>
   const contact = parentsInfoList.find((parent) => isSame(parent.enrollFmId, firstEnrollFm)) ?? parentsInfoList[0]
   return {
     enrollId,
-    stuName: [stuName, stuAliasname].filter(Boolean).join(' | '),
+    stuName: bothNames([stuName, stuAliasname]),
     age,
     sex: stuSex ? '男' : '女',
     tel: String(contact?.phone ?? ''),
@@ -38,7 +39,7 @@ export function useStudentAbout(enrollId: () => Id | undefined, rows?: () => rea
   async function find(id: Id, isNeeded: () => boolean) {
     const row = rows?.()?.find((each) => isSame(each.enrollId, id))
     const { stuName, age, sex, tel } = row ?? (await askProfile(id, isNeeded))
-    return [stuName, `${showAges(age)} ${sex}`, tel].filter(Boolean)
+    return [bothNames(stuName.split(' | ')), `${showAges(age)} ${sex}`, tel].filter(Boolean)
   }
 
   watch(

@@ -60,7 +60,7 @@ test('a truant who is moved into a class hour that is over pays for one lesson o
     classhourId: saturday.hours[1],
     classhourInfo: '2026/12/12 周六 09:00-10:00',
     studentId: one.stuId,
-    stuName: '欧阳一 | 欧阳一',
+    stuName: '欧阳一',
     notOn: true,
   }
   await app.go('TU149', { type: 2, classId: saturday.id, dateTransfer })

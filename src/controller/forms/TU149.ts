@@ -5,6 +5,7 @@ import { getLogin } from '@/service/remote/environment'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
+import { bothNames } from '@/service/text/textHelpers'
 import { useChoices } from './TU149/choices'
 import { canAttend, locksOf, newForm, type TransferForm, titles } from './TU149/form'
 
@@ -27,7 +28,7 @@ export function TU149Controller() {
     })
     if (!picked) return
     const [row] = picked.stuList
-    resetInfo({ student: row && { id: row.stuId, name: `${row.stuName} | ${row.stuAliasname}` } })
+    resetInfo({ student: row && { id: row.stuId, name: bothNames([row.stuName, row.stuAliasname]) } })
   }
 
   /** A screen with nothing preset stays for the next student. */

@@ -9,6 +9,7 @@ import type { Id } from '@/records/id'
 import { showAges } from '@/service/classes/ageRange'
 import { getLogin } from '@/service/remote/environment'
 import { change } from '@/service/remote/requests'
+import { bothNames } from '@/service/text/textHelpers'
 import { confirmWithNewStudent } from './confirmEnroll'
 
 /** Ties a parent's enrolment to a student of the institution. */
@@ -23,7 +24,7 @@ export function matchConfirmEnrollCtrl() {
     age,
     tel,
   }: Pick<WizardStudent, 'enrollId' | 'stuName' | 'age' | 'tel'>) {
-    const student = [stuName, showAges(age), tel].filter(Boolean)
+    const student = [bothNames(stuName.split(' | '), '|'), showAges(age), tel].filter(Boolean)
     if (!(await checkAlert2(`请确认报名学员信息，一旦确定，不可修改：\n${student}`))) return
     const sent = { orgId: getLogin.orgId, enrollRecordId: id, enrollId }
     await change('/match/confirmEnroll', sent, { confirmedBy: 'anyReply' })
@@ -32,7 +33,7 @@ export function matchConfirmEnrollCtrl() {
 
   async function selectOtherStu() {
     const [picked] = (await ask('selectStuFm', { isHideAddStuBtn: true })) ?? []
-    if (picked) await selectStu({ ...picked, stuName: `${picked.stuName}|${picked.name}` })
+    if (picked) await selectStu({ ...picked, stuName: `${picked.stuName} | ${picked.name}` })
   }
 
   async function addWriteoffStu() {

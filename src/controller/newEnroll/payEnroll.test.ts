@@ -22,7 +22,7 @@ test('a student is found by phone, enrolled with a deposit, and the in-reading l
   const second = aClass(store, { courseId, mainTeachId: teacherId, name: '陶艺二班', endDate: '2027/06/26' })
   await app.go('payEnroll')
   await app.type('搜索学员姓名昵称、电话号码', '1397777')
-  await app.tap('测小雨 | 测小雨')
+  await app.tap('测小雨')
   await app.tap('陶艺')
   await app.tap('陶艺一班')
   await app.tap('陶艺二班')
@@ -116,7 +116,7 @@ test('a class is made for a one-to-one course, and counts as picked; leaving ask
   const { app, store, classId } = await openFeeSchool()
   const { id: courseId } = aCourse(store, { name: '陶艺私教', courseType: '一对一' })
   await app.go('payEnroll', { isUncharged: true })
-  await app.tap('测小雨 | 测小雨')
+  await app.tap('测小雨')
   await app.tap('陶艺私教')
   expect(app.text()).toContain('暂无班级信息')
   await app.tap('新增班级')
@@ -156,7 +156,7 @@ test('a refused form is kept for the editor and for another try, but not for ano
   await app.back()
 
   await app.tap('学员信息')
-  await app.tap('测小雨 | 测小雨')
+  await app.tap('测小雨')
   await app.tap('陶艺')
   await app.tap('暂不分班')
   expect(field('请填写实缴金额').value).toBe('1000')
@@ -200,7 +200,7 @@ describe('a write-off', () => {
     payCourse(app.service, { classId, yuan: 1000, name: '<b>小测</b>', phone: '13955550000', age: 9 })
     const entries = [...store.cashFlow].length
     const asked = await app.ask('payEnroll', { writeoffInfo: await latestPayment() })
-    expect(app.text()).toMatch(/<b>小测<\/b>，男，9岁.*请从以下相似学员中选择一个确认.*<b>小测<\/b> \|.*别家孩子 \|/)
+    expect(app.text()).toMatch(/<b>小测<\/b>，男，9岁.*请从以下相似学员中选择一个确认.*<b>小测<\/b>7岁.*别家孩子/)
 
     await app.tap('生成新学员')
     expect(app.text()).toContain('一个学员只需要登记一次')

@@ -9,7 +9,7 @@ test('a part of what is owed is topped up; a lost reply is checked with the edit
   aCharge({ paidCents: 60_000, endDate: '2026/12/15' })
   await app.go('payExtraProcess')
   await app.type('搜索学员姓名昵称', '测小雨')
-  await app.tap('测小雨 | 测小雨')
+  await app.tap('测小雨')
   expect(app.text()).toMatch(/测小雨.*岁 [男女].*应补余额： ?400.00/)
   expect(app.find('2026/12/15').className).toContain('danger')
   await app.tap('陶艺旧费用')
@@ -34,7 +34,7 @@ test('a payment is written off as a top-up of the similar student', async () => 
   payCourse(app.service, { classId, yuan: 400, name: '测小', payType: '支付宝' })
   const asked = await app.ask('payExtraProcess', { writeoffInfo: await latestPayment() })
   expect(app.text()).not.toContain('生成新学员')
-  await app.tap('测小雨 | 测小雨')
+  await app.tap('测小雨')
   await app.tap('陶艺旧费用')
   await app.tap('完成补缴')
 

@@ -11,7 +11,7 @@ test('a charge is renewed without its rest, after a refusal that keeps the form'
   await app.type('搜索学员姓名昵称', 'cxx')
   expect(app.text()).not.toContain('测小雪')
   await app.type('搜索学员姓名昵称', 'cxy')
-  await app.tap('测小雨 | 测小雨')
+  await app.tap('测小雨')
   await app.tap('陶艺旧费用')
   await app.type('请填写实缴金额', '1000')
   await app.tap('完成续费')

@@ -6,6 +6,7 @@ import type { Id } from '@/records/id'
 import { longestIntro, longestSlogan, type OrgDetail, studentRanges, teacherRanges } from '@/records/orgDetail'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
+import { bothNames } from '@/service/text/textHelpers'
 import { withEdits } from '@/service/values/withEdits'
 import { useOrgDetail } from './organizationinfo/useOrgDetail'
 
@@ -52,7 +53,7 @@ export function OrganizationEditCtrl() {
 
   async function editHead() {
     const options = (profile.value!.orgTeacherList ?? []).map((teacher) => ({
-      text: `${teacher.orgTeacherName} | ${teacher.orgTeacherAliasName}`,
+      text: bothNames([teacher.orgTeacherName, teacher.orgTeacherAliasName]),
       value: teacher.orgTeacherId,
     }))
     const chosen = await chooseOnWheel<Id>({ title: '招生主管', options, value: head.value?.orgTeacherId })

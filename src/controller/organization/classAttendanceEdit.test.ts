@@ -60,7 +60,7 @@ test('a student who pays by time is moved out only after a question', async () =
   await app.tap('临时调出')
   expect(app.text()).toContain('当前学员是按时间缴费方式，请确认是否临时调出？')
   await app.tap('确定')
-  const dateTransfer = { studentId: students[1].stuId, stuName: '贝贝 | 贝贝', classhourInfo: time, notOn: false }
+  const dateTransfer = { studentId: students[1].stuId, stuName: '贝贝', classhourInfo: time, notOn: false }
   expect(app.inputs()).toMatchObject({ type: 2, dateTransfer })
 })
 

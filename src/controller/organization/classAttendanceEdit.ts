@@ -9,7 +9,7 @@ import { refuseIfAnyDecided } from '@/service/classes/markStudent'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { isSame } from '@/service/text/listHelpers'
-import { withAlias } from '@/service/text/textHelpers'
+import { bothNames, withAlias } from '@/service/text/textHelpers'
 
 export const stateOf = ({ attendanceStatus }: DetailStudent) => detailStates[attendanceStatus] ?? '未处理'
 
@@ -57,7 +57,7 @@ export function classAttendanceEditCtrl() {
   async function transferOut(student: DetailStudent) {
     const { stuId, name, aliasName, chargeType } = student
     if (chargeType?.[1] === '期' && !(await confirmAlert('当前学员是按时间缴费方式，请确认是否临时调出？'))) return
-    const leaver = { studentId: stuId, stuName: `${name} | ${aliasName}`, notOn: stateOf(student) === '旷课' }
+    const leaver = { studentId: stuId, stuName: bothNames([name, aliasName]), notOn: stateOf(student) === '旷课' }
     await go('TU149', { type: 2, dateTransfer: { ...thisHour(), ...leaver, coursePrice: detail.value!.unitPrice } })
   }
 

@@ -20,7 +20,7 @@ async function openPicker(inputs: (ids: number[]) => Inputs<'selectStuFm'> = () 
 }
 
 const names = (rows = '.pick-row') =>
-  [...document.querySelectorAll(rows)].map(({ textContent }) => textContent!.trim().split(' ')[0])
+  [...document.querySelectorAll(rows)].map(({ textContent }) => textContent!.trim().split(/[ ♀♂]/)[0])
 
 test('the current choice stands first and ticked; a tap hands back student and parent', async () => {
   const app = await openPicker(([ding]) => ({ enrollId: String(ding), isHideAddStuBtn: true }))

@@ -220,7 +220,7 @@ test('a charge that a colleague has cancelled meanwhile is no longer chosen, and
 test('a payment is written off into the fee of one lesson', async () => {
   const app = await openSchool()
   const asked = await app.ask('orderTryCoursePack', { writeoffInfo: await app.payment() })
-  await app.tap('测小雨 | 测小雨')
+  await app.tap('测小雨')
   await app.tap('陶艺一班')
   await app.tap('确定预约')
   expect(app.find('请填写单次试课费用')).toMatchObject({ value: '199.00', readOnly: true })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { changeLabel, isMail, isURL, isWebAddress, limitInput } from './textHelpers'
+import { bothNames, changeLabel, isMail, isURL, isWebAddress, limitInput } from './textHelpers'
 
 test.each([
   ['-1', '不限次数'],
@@ -7,6 +7,15 @@ test.each([
   ['5', '5'],
   [-1, -1],
 ])('the leave limit %j shows as %j', (code, label) => expect(changeLabel(code)).toBe(label))
+
+test.each([
+  ['林小满', '满满', '林小满 | 满满'],
+  ['林小满', '林小满', '林小满'],
+  ['林小满', '', '林小满'],
+  ['', '满满', '满满'],
+])('the name "%s" and the nickname "%s" show as "%s"', (name, alias, shown) =>
+  expect(bothNames([name, alias])).toBe(shown),
+)
 
 test.each([
   ['li.na@school.edu.cn', true],

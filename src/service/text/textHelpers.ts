@@ -15,6 +15,10 @@ export const getProName = (field: string): string => fieldLabels.get(field) ?? '
 /** A name with what tells namesakes apart, where that is known. */
 export const withAlias = (name: string, alias?: string) => (alias && alias !== name ? `${name}（${alias}）` : name)
 
+/** A name and a nickname; one of them where they are equal, or the other is unknown. */
+export const bothNames = (names: readonly (string | undefined)[], between = ' | ') =>
+  [...new Set(names)].filter(Boolean).join(between)
+
 /** A stored leave limit as it is shown. */
 export function changeLabel<T>(code: T): T | string {
   if (code === '-1') return '不限次数'

@@ -29,8 +29,8 @@ async function writeOff(app: App, steps: string[]) {
 }
 
 test.each([
-  ['补缴', ['测小雨 | 测小雨', '陶艺旧费用', '完成补缴']],
-  ['缴纳其他费用', ['测小雨 | 测小雨', '暂不选择', '活动', '完成缴费']],
+  ['补缴', ['测小雨', '陶艺旧费用', '完成补缴']],
+  ['缴纳其他费用', ['测小雨', '暂不选择', '活动', '完成缴费']],
 ])('a payment by code is written off as %s, and then leads to the fees', async (choice, steps) => {
   const { app, enrollId, aCharge } = await openFeeSchool()
   aCharge({ paidCents: 60_000 })
@@ -47,7 +47,7 @@ test.each([
   const app = await openApp('blank', { as: 'headmaster' })
   const { enrollId } = aTrialSchool(app.service.store)
   payByCode(app, 199)
-  await writeOff(app, ['试课费用', '测小雨 | 测小雨', ...steps])
+  await writeOff(app, ['试课费用', '测小雨', ...steps])
   await app.tap('查看')
   expect([app.screen(), app.inputs()]).toEqual(['TU42stustatus', { enrollId, tabindex: 2 }])
 })
@@ -63,7 +63,7 @@ test('an online renewal is written off, and then leads to the fees', async () =>
 test('a paid selection puts its student into the class, which the list of selections shows', async () => {
   const { app, classId, paid } = await openFeeSchool()
   payCourse(app.service, { classId, ...child, yuan: 1000 })
-  await writeOff(app, ['新增缴费', '测小雨 | 测小雨', '完成缴费'])
+  await writeOff(app, ['新增缴费', '测小雨', '完成缴费'])
   expect(paid()).toEqual([100_000])
   await app.go('onlineSelClassList')
   await app.tap('陶艺一班')

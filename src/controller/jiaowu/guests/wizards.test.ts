@@ -86,7 +86,7 @@ test('a transfer into a given class hour filters, and clears students outside th
   expect(app.text()).not.toMatch(/司马二 ?旷课/)
   expect(app.text(), 'who is hidden stays in view').toContain('已选择1名学员 司马二')
   await taps('欧阳一', '已选择2名学员')
-  expect(app.text()).toContain('司马二 | 司马二')
+  expect(app.text()).toContain('清空司马二女')
   await app.tap('清空')
   expect(app.text()).toContain('未选择学员')
 

@@ -13,7 +13,7 @@ import { markStudent, refuseIfDecided } from '@/service/classes/markStudent'
 import { tellLoadError } from '@/service/remote/errors'
 import { failsAs } from '@/service/remote/failsAs'
 import { change } from '@/service/remote/requests'
-import { withAlias } from '@/service/text/textHelpers'
+import { bothNames, withAlias } from '@/service/text/textHelpers'
 import { getMidData } from './attendance'
 import { studentOptions } from './studentOptions'
 import type { Workspace } from './workspace'
@@ -78,7 +78,7 @@ export function useStudents({ curItem, course, showsMark, goStuInfo }: Workspace
       classhourId,
       classhourInfo: fullLessonTime(classDate, timeDuration),
       studentId: id,
-      stuName: `${name} | ${aliasName}`,
+      stuName: bothNames([name, aliasName]),
       notOn: state === '旷课',
       coursePrice,
     }
