@@ -19,7 +19,7 @@ const address = {
 }
 
 export default {
-  '/address/getdetail': reads<{ addressDetail: AddressDetail }>()({ id }),
+  '/address/getdetail': reads<{ addressDetail: AddressDetail } | null>()({ id }),
   '/address/create': sets<{ address: { id: Id } }, 'address'>()({
     districtId: id,
     lifeareaId: text,

@@ -7,7 +7,7 @@ const filter = v.optional(orEmpty(id))
 
 export default {
   /** Times come in milliseconds, or as texts. */
-  '/classhour/getclasshourschedule': reads<Partial<ScheduleReply<number | string>>>()({
+  '/classhour/getclasshourschedule': reads<Partial<ScheduleReply<number | string>> | null>()({
     orgId: id,
     scheduleViewType: v.picklist(['机构课表', '监察课表']),
     /** "生成课表" asks for the students' names too. */

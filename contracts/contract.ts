@@ -67,7 +67,10 @@ const contract =
       ConfirmedBy
     >
 
-/** A path that changes nothing: `reads<Reply>()({ …every field that may be sent })`, or a whole schema for the fields. */
+/**
+ * A path that changes nothing: `reads<Reply>()({ …every field that may be sent })`, or a whole schema for the fields.
+ * Where there may be nothing to answer with, it is `reads<Reply | null>`: a record that is missing elsewhere is gone.
+ */
 export const reads = contract('read')
 
 /**

@@ -13,7 +13,7 @@ const trialStatus = v.picklist(['已预约', '已试课'])
 const readsAuditions = reads<{ auditionClasshourList: AuditionClasshour[] }>()
 
 export default {
-  '/enrollcourse/getenrollcourseidbyenrollidandcourseid': reads<{ enrollCourseId?: Id }>()({
+  '/enrollcourse/getenrollcourseidbyenrollidandcourseid': reads<{ enrollCourseId?: Id } | null>()({
     enrollId: id,
     courseId: id,
   }),

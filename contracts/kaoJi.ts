@@ -53,7 +53,9 @@ export default {
   /** The filters go as they are shown: 不限, 三级. */
   '/kaoJi/examCardToEmail': sets<unknown, 'anyReply'>()({ ...search, ...progress, level: text, mail: text }),
 
-  '/kaoJi/getStuKaoJiInfo': reads<Partial<Pick<KaoJiStu, 'kaoJiStuName' | 'sex' | 'idCard' | 'birthday' | 'phone'>>>()({
+  '/kaoJi/getStuKaoJiInfo': reads<Partial<
+    Pick<KaoJiStu, 'kaoJiStuName' | 'sex' | 'idCard' | 'birthday' | 'phone'>
+  > | null>()({
     enrollId: id,
   }),
   /** The birthday comes as yyyy/MM/dd. */

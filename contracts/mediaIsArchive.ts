@@ -6,6 +6,10 @@ import { id, orEmpty } from './fields'
 const mediaIds = v.array(v.nullable(id))
 
 export default {
-  '/mediaIsArchive/getMediaIsArchive': reads<{ reason?: string }>()({ mediaIds, enrollId: orEmpty(id), orgId: id }),
+  '/mediaIsArchive/getMediaIsArchive': reads<{ reason?: string } | null>()({
+    mediaIds,
+    enrollId: orEmpty(id),
+    orgId: id,
+  }),
   '/mediaIsArchive/downloadArchiveImages': sets<object, 'anyReply'>()({ mediaIds }),
 }

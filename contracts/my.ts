@@ -8,6 +8,6 @@ interface Guide {
 }
 
 export default {
-  '/my/getGuide': reads<Guide>()({ orgId: id }),
+  '/my/getGuide': reads<Guide | null>()({ orgId: id }),
   '/my/setGuide': sets<Guide, 'anyReply'>()({ jigou: count }),
 }

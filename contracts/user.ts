@@ -21,7 +21,7 @@ export default {
     aliasName: string
     portraitLink: string
     phone: string
-  }>()({ orgId: id }),
+  } | null>()({ orgId: id }),
   '/user/login': reads<SignInReply>()({
     phone: text,
     pwd: digest,
@@ -34,7 +34,7 @@ export default {
   '/user/autoLogin': reads<boolean>()({ phone: text }),
   '/user/logout': sets<unknown, 'evenFalse'>()({}),
   /** `msg` says why the account can't be cancelled yet. */
-  '/user/logOffCheck': reads<{ msg?: string }>()({}),
+  '/user/logOffCheck': reads<{ msg?: string } | null>()({}),
   '/user/logoff': sets<unknown, 'truthyReply'>()({ pwd: digest }),
   '/user/register/check': reads<{ exist: boolean }>()({ phone: text }),
   '/user/register': sets<{ phone?: string | number }, 'phone'>()({
@@ -47,5 +47,5 @@ export default {
   '/user/updatepassword': sets<unknown, 'anyReply'>()({ userId: id, oldPassword: digest, newPassword: digest }),
   '/user/modifybindingphone': sets<unknown, 'anyReply'>()({ userId: id, phone: text, vercode: text }),
   /** `mustUpdate`: the content of this release may no longer be used. */
-  '/user/checkVersion': reads<{ mustUpdate: boolean; hasUpdate: boolean }>()({ version: text }),
+  '/user/checkVersion': reads<{ mustUpdate: boolean; hasUpdate: boolean } | null>()({ version: text }),
 }

@@ -4,7 +4,7 @@ import { count, text } from './fields'
 
 export default {
   /** Sends a code by SMS; `timestamp` is in seconds. */
-  '/vercode/request': reads<{ verCode?: { createTime?: number | string } }>()({
+  '/vercode/request': reads<{ verCode?: { createTime?: number | string } } | null>()({
     phone: text,
     nonce: v.pipe(text, v.regex(/^\d{6}$/)),
     timestamp: count,

@@ -75,8 +75,10 @@ const [shapes, confirmations, changes] = [[], [], []]
 for (const path of paths.getProperties()) {
   const { name } = path
   const contract = typeOf(paths, name)
-  const shape = shapeOf(carried(contract, 'reply'))
-  if (shape !== undefined) shapes.push(`"${name}": ${JSON.stringify(shape)}`)
+  const reply = carried(contract, 'reply')
+  const shape = shapeOf(reply)
+  const mark = admits(reply[0], checker.getNullType()) ? '|null' : ''
+  if (shape !== undefined) shapes.push(`"${name}${mark}": ${JSON.stringify(shape)}`)
   if (typeOf(contract, 'kind').value === 'read') continue
   const changed = changesOf(path)
   if (changed.length) changes.push(`"${name}": ${JSON.stringify(changed)}`)

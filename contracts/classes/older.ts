@@ -39,7 +39,11 @@ export default {
     ...openPlan,
   }),
   /** Whether a make-up time lies on a lesson. */
-  '/classes/istimerepeat': reads<{ repeat?: boolean }>()({ ...openPlan, timetableList, remediationTimetableList }),
+  '/classes/istimerepeat': reads<{ repeat?: boolean } | null>()({
+    ...openPlan,
+    timetableList,
+    remediationTimetableList,
+  }),
   '/classes/createclassdetail': adds<unknown, 'anyReply'>(['classes', 'classHours', 'students'])(olderClassForm),
   '/classes/getclassinfoforchange': reads<{ getClassInfoForChange: OlderClass }>()({
     orgId: id,

@@ -30,7 +30,7 @@ export default {
     teacherId: id,
     summaryContent: upTo(255),
   }),
-  '/classhour/getPerClasshourNotice': reads<Partial<PerClasshourNotice>>()({ classhourId: id }),
+  '/classhour/getPerClasshourNotice': reads<Partial<PerClasshourNotice> | null>()({ classhourId: id }),
   '/classhour/setPerClasshourNotice': sets<boolean, 'truthyReply'>()({
     classhourId: id,
     teachId: orEmpty(id),

@@ -4,7 +4,7 @@ import { id, parentPhone } from '../fields'
 
 export default {
   /** Nothing where the institution knows no parent with the phone. */
-  '/enroll/getParentInfo': reads<{ patriarchBasicInfo?: { addressId: Id; address: string; name: string } }>()({
+  '/enroll/getParentInfo': reads<{ patriarchBasicInfo?: { addressId: Id; address: string; name: string } } | null>()({
     orgId: id,
     phone: parentPhone,
   }),

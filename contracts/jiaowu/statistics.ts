@@ -3,7 +3,7 @@ import { reads } from '../contract'
 import { day, id } from '../fields'
 
 export default {
-  '/jiaowu/getStatisticalDatas': reads<Partial<JiaowuStatistics>>()({
+  '/jiaowu/getStatisticalDatas': reads<Partial<JiaowuStatistics> | null>()({
     orgId: id,
     attendStartTime: day,
     attendEndTime: day,

@@ -107,5 +107,5 @@ export default {
   ),
   '/newEnroll/getOtherSpendList': reads<{ otherList: OtherPrice[] }>()({ orgId: id }),
   /** The first and the last day that money can be dated on. */
-  '/newEnroll/getOtherSpendEntryDateLimit': reads<{ startDate: Day; endDate: Day }>()({ orgId: id }),
+  '/newEnroll/getOtherSpendEntryDateLimit': reads<{ startDate: Day; endDate: Day } | null>()({ orgId: id }),
 }

@@ -2,5 +2,5 @@ import { reads } from '../contract'
 
 export default {
   /** What is new in the latest release, as rich text. */
-  '/notification/updateNotice': reads<{ notice?: string }>()({}),
+  '/notification/updateNotice': reads<{ notice?: string } | null>()({}),
 }

@@ -6,7 +6,7 @@ import { id, text } from '../fields'
 const invitationCode = v.pipe(text, v.regex(/^\d{8}$/))
 
 export default {
-  '/organization/hasBeenInvited': reads<Inviter>()({ orgId: id }),
-  '/organization/getIfThereIsAOrg': reads<Inviter>()({ invitationCode }),
+  '/organization/hasBeenInvited': reads<Inviter | null>()({ orgId: id }),
+  '/organization/getIfThereIsAOrg': reads<Inviter | null>()({ invitationCode }),
   '/organization/submitOrgInvite': sets<unknown, 'anyReply'>()({ invitationCode, orgId: id }),
 }

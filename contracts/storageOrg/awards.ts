@@ -3,5 +3,5 @@ import { id } from '../fields'
 
 export default {
   /** The gigabytes that the institution has earned by inviting others. */
-  '/storageOrg/getAwardNum': reads<{ num?: number }>()({ orgId: id }),
+  '/storageOrg/getAwardNum': reads<{ num?: number } | null>()({ orgId: id }),
 }

@@ -37,7 +37,7 @@ export function useVerCode(user: Form, again = '秒后重新获取') {
 
   async function getVerCode() {
     const reply = await aboutPhone(requestCode(user.cellPhone))
-    user.createTime = reply.verCode?.createTime
+    user.createTime = reply?.verCode?.createTime
     btn.disabled = true
     // The phone halts timers while the user looks up the message, so the clock counts.
     const end = Date.now() + seconds * 1000

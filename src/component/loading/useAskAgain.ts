@@ -1,7 +1,6 @@
 import { controlsOf, useOpenScreen } from '@/app/history'
 import { tellLoadError } from '@/service/remote/errors'
 import { Refusal } from '@/service/remote/requests'
-import { found } from './found'
 
 /**
  * Gives the function by which the calling screen reads its record again. A refusal means that the record is gone, or no
@@ -11,7 +10,7 @@ export function useAskAgain() {
   const { finish } = controlsOf(useOpenScreen())
   return async function askAgain<Value>(ask: () => Promise<Value>): Promise<Value | undefined> {
     try {
-      return found(await ask())
+      return await ask()
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       await tellLoadError(error)

@@ -1,6 +1,5 @@
 import { type Ref, ref } from 'vue'
 import { tellLoadError } from '@/service/remote/errors'
-import { found } from './found'
 import { tellOfLoad } from './quietLoads'
 import { useLatest } from './useLatest'
 import { type Reloading, useReload } from './useReload'
@@ -10,8 +9,6 @@ interface Options extends Reloading {
   isLater?: boolean
   /** The user edits what is loaded: only `load` asks again, so that no input is overwritten. */
   fillsForm?: boolean
-  /** There may be nothing to load: null isn't a record that is gone. */
-  isOptional?: boolean
 }
 
 /**
@@ -19,10 +16,7 @@ interface Options extends Reloading {
  * changed. Only the reply to the latest question counts. While it is on its way without the loading overlay, a `LongList`
  * shows that by itself. After a failure, of which the user is told, `LoadFailed` offers another try.
  */
-export function useLoaded<Value>(
-  ask: () => Promise<Value>,
-  { isLater, fillsForm, isOptional, ...reloading }: Options = {},
-) {
+export function useLoaded<Value>(ask: () => Promise<Value>, { isLater, fillsForm, ...reloading }: Options = {}) {
   const latest = useLatest()
   const value = ref() as Ref<Value | undefined>
   const hasFailed = ref(false)
@@ -36,8 +30,7 @@ export function useLoaded<Value>(
     markFresh()
     isLoading.value = true
     try {
-      const reply = await latest(ask())
-      value.value = isOptional ? reply : found(reply)
+      value.value = await latest(ask())
       hasFailed.value = false
     } catch (error) {
       hasFailed.value = true

@@ -83,15 +83,6 @@ test('a refused tap has the screen load again, once, though that is refused as w
   expect([reload.mock.calls.length, app.text().match(/已核销/g)]).toEqual([1, ['已核销']])
 })
 
-test.each([
-  [{}, null, /该内容不存在或已被删除/],
-  [{ isOptional: true }, null, /^$/],
-])('with %j a reply that is %j is told as %s', async (options, reply, told) => {
-  const ask = vi.fn(async () => reply)
-  const { app } = await open(options, ask)
-  expect(app.text()).toMatch(told)
-})
-
 test('a list loads again after the record that was opened from it is refused', async () => {
   const { loadsAfter } = await open({})
   const tell = () => void tellLoadError(new Refusal('该付款已删除', '', {}))

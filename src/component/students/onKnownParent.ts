@@ -34,7 +34,7 @@ export function onKnownParent(
     takeBack()
     if (phone.length < 11) return
     const question = { orgId: getLogin.orgId, phone: Number(phone) }
-    const { patriarchBasicInfo: parent } = await latest(req('/enroll/getParentInfo', question))
+    const parent = (await latest(req('/enroll/getParentInfo', question)))?.patriarchBasicInfo
     if (!parent || phone !== typed()) return
     const { name: userName, addressId, address } = parent
     filled = { before: { ...shown() }, known: { userName, addressId, address } }

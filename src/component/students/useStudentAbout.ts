@@ -1,5 +1,4 @@
 import { ref, watch } from 'vue'
-import { found } from '@/component/loading/found'
 import { isOnline } from '@/plugins/network'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
@@ -11,7 +10,7 @@ import { bothNames } from '@/service/text/textHelpers'
 type Named = Pick<WizardStudent, 'enrollId' | 'stuName' | 'age' | 'sex' | 'tel'>
 
 async function askProfile(enrollId: Id, isNeeded: () => boolean): Promise<Named> {
-  const ask = async () => found(await req('/enroll/getstudentinfoforchange', { enrollId }, { quiet: true }))
+  const ask = () => req('/enroll/getstudentinfoforchange', { enrollId }, { quiet: true })
   const profile = await ask().catch(async (error) => {
     // Who opens a screen without a network goes on in it once there is one.
     while (isNeeded() && !(await isOnline())) await new Promise((resolve) => setTimeout(resolve, 1000))

@@ -76,11 +76,11 @@ export function GU23AddressEditCtrl() {
 
   /** Takes over what is stored; what was entered stays. */
   async function readStored(id: Id) {
-    const { addressDetail } = await req('/address/getdetail', { id })
+    const addressDetail = (await req('/address/getdetail', { id }))?.addressDetail
     const opened = stored ?? { ...address }
     stored = { ...address }
     for (const field of Object.keys(address) as (keyof AddressDetail)[]) {
-      Object.assign(stored, { [field]: addressDetail[field] || (field.endsWith('Id') ? null : '') })
+      Object.assign(stored, { [field]: addressDetail?.[field] || (field.endsWith('Id') ? null : '') })
     }
     Object.assign(address, withEdits({ opened, edited: address, stored }, ['province', 'city', 'area']))
   }

@@ -57,7 +57,7 @@ export function InsertcomrecordCtrl() {
   async function validateTheCourse() {
     if (!enrollId || !form.course || form.enrollCourseId) return
     const intent = { enrollId, courseId: form.course.courseId }
-    if (!(await req('/enrollcourse/getenrollcourseidbyenrollidandcourseid', intent)).enrollCourseId) return
+    if (!(await req('/enrollcourse/getenrollcourseidbyenrollidandcourseid', intent))?.enrollCourseId) return
     Object.assign(form, newForm())
     filledFor = undefined
     await showAlert('该课程已经是意向课程')

@@ -1,7 +1,6 @@
 import type { ParamsOf } from '#contracts/index'
 import { ask, useScreen } from '@/app/history'
 import { checkAlert2, shortToast, showAlert } from '@/app/prompts'
-import { found } from '@/component/loading/found'
 import type { FmInfo } from '@/records/profile'
 import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
@@ -23,7 +22,7 @@ export function TU424Ctrl() {
   async function find(): Promise<FmInfo> {
     const phone = known ? await currentPhone(known) : inputs.phone
     const question = { orgId: getLogin.orgId, phone, enrollId }
-    known = found(await req('/enrollfm/getparentsinfoforchange', question)).parentsInfoForChange
+    known = (await req('/enrollfm/getparentsinfoforchange', question)).parentsInfoForChange
     return known
   }
 

@@ -1,7 +1,6 @@
 import { reactive, watch } from 'vue'
 import { useScreen } from '@/app/history'
 import { shortToast, showAlert } from '@/app/prompts'
-import { found } from '@/component/loading/found'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { TopUpForm } from '@/screens/paymentWizards'
@@ -29,7 +28,7 @@ export function TU43PayExtraCtrl() {
     ...(writeoffInfo && { ...writeoffFields(writeoffInfo), payType: onlinePayType(writeoffInfo.payType) }),
     ...draft,
   })
-  const askCharge = async () => found(await req('/charge/getChargeInfo', { chargeId, type: 1 }))
+  const askCharge = () => req('/charge/getChargeInfo', { chargeId, type: 1 })
   const { value: charge, hasFailed, load } = useLoaded(askCharge)
 
   watch(charge, (loaded) => {

@@ -2,7 +2,6 @@ import { computed, reactive, ref } from 'vue'
 import { useScreen } from '@/app/history'
 import { shortToast } from '@/app/prompts'
 import { useChargeEditor } from '@/component/fees/useChargeEditor'
-import { found } from '@/component/loading/found'
 import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { Amount, ChargeHours, LoadedCharge } from '@/records/chargeInfo'
 import type { ChargeForm } from '@/service/fees/chargeForm'
@@ -48,7 +47,7 @@ const leftToSettle = ({ overflowTimes, overdueTimes, remainNum }: ChargeHours) =
 export function TU43RenewCtrl() {
   const { inputs, answer, finish } = useScreen('TU43Renew')
   const { chargeId, enrollId, isRenewal, writeoffInfo } = inputs
-  const askFormer = async () => found(await req('/charge/getChargeInfo', { chargeId, type: 2 }))
+  const askFormer = () => req('/charge/getChargeInfo', { chargeId, type: 2 })
   const editor = useChargeEditor('renewal', inputs, loadOffer)
   const { form, offer } = editor
   const carry = reactive<Carry>({

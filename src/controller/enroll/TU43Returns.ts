@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
 import { useScreen } from '@/app/history'
 import { confirmAlert, showAlert } from '@/app/prompts'
-import { found } from '@/component/loading/found'
 import { useLoaded } from '@/component/loading/useLoaded'
 import { useStudentAbout } from '@/component/students/useStudentAbout'
 import type { LoadedCharge } from '@/records/chargeInfo'
@@ -34,7 +33,7 @@ export function TU43ReturnsCtrl() {
   const { inputs, finish } = useScreen('TU43Returns')
   const { chargeId, enrollId } = inputs
   const form = reactive({ refundMoney: '', payerName: '', payEnrollFmId: undefined as Id | undefined, remarks: '' })
-  const askCharge = async () => found(await req('/charge/getChargeInfo', { chargeId, type: 4 }))
+  const askCharge = () => req('/charge/getChargeInfo', { chargeId, type: 4 })
   const { value: charge, hasFailed, load } = useLoaded(loadCharge)
 
   async function loadCharge() {

@@ -43,13 +43,11 @@ export function keqianyugaoCtrl() {
     follow,
     remember,
   } = useRecordForm(requestNotice, { together: [['teachId', 'teachName', 'teachIco']] })
-  const { value: orgShareSet } = useLoaded(() => req('/jiaowu/getOrgShareSet', { orgId: getLogin.orgId }), {
-    isOptional: true,
-  })
+  const { value: orgShareSet } = useLoaded(() => req('/jiaowu/getOrgShareSet', { orgId: getLogin.orgId }))
 
   async function requestNotice(): Promise<PerClasshourNotice> {
-    const { teachId, teachName, teachIco, ...reply } = await req('/classhour/getPerClasshourNotice', { classhourId })
-    const contents = reply.contents ?? []
+    const reply = await req('/classhour/getPerClasshourNotice', { classhourId })
+    const { teachId, teachName, teachIco, contents = [] } = reply ?? {}
     for (const item of contents) if (item.type === '文本') item.txt ??= ''
     if (teachId || contents.length) {
       return { teachId: teachId ?? '', teachName: teachName ?? '', teachIco: teachIco ?? '', contents }

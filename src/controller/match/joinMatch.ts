@@ -21,6 +21,7 @@ export function joinMatchCtrl() {
       req('/user/getHeadmaster', { orgId }),
       orgAddressId ? req('/address/getdetail', { id: orgAddressId }) : undefined,
     ])
+    const { orgTeacherId: teachId = '', name: teachName = '', phone = '' } = headmaster ?? {}
     const { province = '', city = '', area = '' } = address?.addressDetail ?? {}
     const form = {
       channel: channels.length > 1 ? '' : '芸栩',
@@ -29,9 +30,9 @@ export function joinMatchCtrl() {
       schoolCity: city,
       schoolArea: area,
       schoolStreetInfo: orgAddressName ?? '',
-      teachId: headmaster.orgTeacherId,
-      teachName: headmaster.name,
-      phone: headmaster.phone,
+      teachId,
+      teachName,
+      phone,
     }
     return { channels, notice, form }
   }

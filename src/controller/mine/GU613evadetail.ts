@@ -39,7 +39,7 @@ export function evadetailCtrl() {
     )
     return { ...heading, students, student, review, pictures: (review.mediaNum && review.mediaLinkList) || [] }
   }
-  const { value: shown, hasFailed, load } = useLoaded(askReview, { isOptional: true })
+  const { value: shown, hasFailed, load } = useLoaded(askReview)
 
   const mayDrop = async (question: string) =>
     !comment.value || (await checkAlert(question, '否', '是', '确认提示')) === '是'

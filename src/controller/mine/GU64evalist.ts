@@ -19,7 +19,7 @@ export function evalistCtrl() {
       const asker = { orgId: getLogin.orgId, userId: getLogin.id, page: 1, num: 100 }
       return (await req('/grant/isclassteacher', asker)).isClassTeacher
     },
-    { onEveryEntry: true, isOptional: true },
+    { onEveryEntry: true },
   )
 
   async function askClasses(isFinished: boolean) {

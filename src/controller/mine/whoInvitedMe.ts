@@ -12,11 +12,7 @@ const invalid = '无效邀请码，请重新输入。'
 /** Records, once and for good, which institution has invited this one. */
 export function whoInvitedMeCtrl() {
   const { orgId } = getLogin
-  const {
-    value: recorded,
-    hasFailed,
-    load,
-  } = useLoaded(() => req('/organization/hasBeenInvited', { orgId }), { isOptional: true })
+  const { value: recorded, hasFailed, load } = useLoaded(() => req('/organization/hasBeenInvited', { orgId }))
   const isRecorded = computed(() => !!recorded.value?.img)
   const code = ref('')
   const found = ref<Inviter>()

@@ -21,17 +21,20 @@ export function totalCents(
   return toCents(price) * count + toCents(postage?.findLast(({ address }) => address === province)?.price)
 }
 
+const noAddress = { province: '', orgAddressName: '' }
+
 async function ownAddress() {
-  const { province, city, area } = (await req('/address/getdetail', { id: getLogin.orgAddressId })).addressDetail
+  const reply = getLogin.orgAddressId && (await req('/address/getdetail', { id: getLogin.orgAddressId }))
+  if (!reply) return noAddress
+  const { province, city, area } = reply.addressDetail
   const region = [province, city, area].filter((name) => name !== '-').join('')
   return { province, orgAddressName: region + getLogin.orgAddressName }
 }
 
 /** The signed-in teacher, at the institution; where its address can't be had, the user chooses one before paying. */
 async function ownReceiver(): Promise<Receiver & Destination> {
-  const none = { province: '', orgAddressName: '' }
   return {
-    ...(getLogin.orgAddressId ? await ownAddress().catch(() => none) : none),
+    ...(await ownAddress().catch(() => noAddress)),
     receiptOrgId: getLogin.orgId,
     orgName: getLogin.orgName,
     teachId: getLogin.orgTeacherId,
@@ -58,11 +61,7 @@ export function orgActivityCtrl() {
   }
 
   /** null where there is nothing to order. */
-  const {
-    value: order,
-    hasFailed,
-    load,
-  } = useLoaded(async () => (id ? beginOrder(id) : null), { fillsForm: true, isOptional: true })
+  const { value: order, hasFailed, load } = useLoaded(async () => (id ? beginOrder(id) : null), { fillsForm: true })
   const cents = computed(() => {
     const { variant, count, receiver } = order.value!
     return totalCents(variant, count, receiver.province)

@@ -67,10 +67,10 @@ export function tryCourseChargeInfoCtrl() {
 
   function findProblem(edited: TrialForm): string | undefined {
     const { chargeDate, chargeDateTxt } = edited
-    const { startDate, endDate } = openDays
-    const isArchived = chargeDateTxt !== chargeDate && (chargeDateTxt < startDate || chargeDateTxt > endDate)
+    const { startDate = '', endDate = '' } = openDays ?? {}
+    const isOpen = chargeDateTxt >= startDate && (!endDate || chargeDateTxt <= endDate)
     const archived = `财务信息已归档，修改后的缴费日期必须在${startDate}~${endDate}之间。`
-    return findTermsProblem(edited) ?? (isArchived ? archived : undefined)
+    return findTermsProblem(edited) ?? (isOpen || chargeDateTxt === chargeDate ? undefined : archived)
   }
 
   /** Tells whether the charge was stored, with new limits if there are any. */

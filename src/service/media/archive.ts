@@ -6,7 +6,8 @@ import { change, req } from '@/service/remote/requests'
 /** Archived media can't be saved to the phone until the service has restored them, which the user is offered. */
 export async function canBeSaved(ids: (Id | undefined)[], enrollId: Id = ''): Promise<boolean> {
   const mediaIds = ids.map((id) => id || null)
-  const { reason } = await req('/mediaIsArchive/getMediaIsArchive', { mediaIds, enrollId, orgId: getLogin.orgId })
+  const reply = await req('/mediaIsArchive/getMediaIsArchive', { mediaIds, enrollId, orgId: getLogin.orgId })
+  const reason = reply?.reason
   if (!reason) return true
   if ((await checkAlert(reason, '确认恢复', '取消')) === '确认恢复') {
     await change('/mediaIsArchive/downloadArchiveImages', { mediaIds })

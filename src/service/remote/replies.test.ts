@@ -51,10 +51,14 @@ test.each([
   expect(await read('/newEnroll/getOtherSpendEntryDateLimit', sent)).toEqual({ startDate: '2026/12/01', endDate: '' })
 })
 
-test('a record that the service answers with false is gone, a flag is not', async () => {
-  expect(await read('/classroom/get', false).catch(({ message }) => message)).toBe('该内容不存在或已被删除')
-  expect(await read('/classes/otoClassIs', false)).toBe(false)
-})
+test.each([false, null])(
+  'a record that comes as %j is gone, unless there may be none; a flag is not',
+  async (reply) => {
+    expect(await read('/classroom/get', reply).catch(({ message }) => message)).toBe('该内容不存在或已被删除')
+    expect(await read('/jiaowu/getOrgShareSet', reply)).toBe(reply)
+    expect(await read('/classes/otoClassIs', reply)).toBe(reply)
+  },
+)
 
 test('rights are flags, whatever they are called', async () => {
   expect(await read('/grant/getbyorgteacherid', { grant: { boss_tag: '0', any_tag: 1 } })).toMatchObject({
@@ -102,10 +106,6 @@ test('ids, and what can be a text or a number, stay as they come; so does what i
   const sent = { id: '7', stuIds: [1, '2'], fullClassNum: '8', courseTotalNum: '', courseMinusNum: '二', isOpen: '' }
   expect(await read('/jiaowu/getClass', sent)).toMatchObject(sent)
   expect(await read('/orders/isFinishedYEEPAY', { result: '2' })).toEqual({ result: '2' })
-})
-
-test('an empty body stays null', async () => {
-  expect(await read('/jiaowu/getOrgShareSet', null)).toBeNull()
 })
 
 test('each write that books money renews the figures of the cash flow', () => {

@@ -12,7 +12,7 @@ import replyShapes from './replyShapes.json'
 /**
  * A text (""), a number (0), a count or sum ("count"), a flag (false), what can be a text or another of them ("any"), a day
  * ("day"), a list with the shape of its rows, or a record. A field that may be left out is named "name?", and one whose
- * type allows null "name|null"; "*" stands for all fields of a record that names none.
+ * type allows null "name|null", as is a path; "*" stands for all fields of a record that names none.
  * `npm run fix` writes the shapes from the contracts.
  */
 type Shape = string | number | boolean | Shape[] | { [field: string]: Shape | undefined }
@@ -65,12 +65,12 @@ function filled(value: unknown, shape: Shape | undefined): unknown {
   return record
 }
 
-const shapeOf = (path: string) => (replyShapes as Record<string, Shape>)[path]
+const shapes: Record<string, Shape> = replyShapes
 
-export const withEmpties = (path: string, reply: unknown) => filled(reply, shapeOf(path))
+export const withEmpties = (path: string, reply: unknown) => filled(reply, shapes[path] ?? shapes[`${path}|null`])
 
-/** Whether the reply says that there is no such record. */
-export const isGone = (path: string, reply: unknown) => reply === false && typeof shapeOf(path) === 'object'
+/** Whether the reply says that there is no such record, though its type allows no null. */
+export const isGone = (path: string, reply: unknown) => !reply && typeof shapes[path] === 'object'
 
 const isNo = (value: unknown) => flags.get(value) === false
 

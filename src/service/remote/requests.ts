@@ -22,9 +22,6 @@ export class Refusal extends Error {
   }
 }
 
-/** What was asked for doesn't exist, or no longer. */
-export const gone = () => new Refusal('该内容不存在或已被删除', '', {})
-
 /** The exchange with the service broke off; the message is the service's text, where there was one. */
 export class Failure extends Error {
   override name = 'Failure'
@@ -162,7 +159,7 @@ async function exchange(path: string, params: unknown, sent: Exchange): Promise<
     Promise.reject(new Failure()),
   )
   const whole = withEmpties(path, reply)
-  if (isRead && isGone(path, whole)) throw gone()
+  if (isRead && isGone(path, whole)) throw new Refusal('该内容不存在或已被删除', '', {})
   if (!isRead && !confirms(path, whole, confirmedBy)) throw new Refusal('', '', Object(whole))
   if (!storesNothing) announce(...changesOf(path))
   return whole

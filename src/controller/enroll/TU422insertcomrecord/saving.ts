@@ -41,8 +41,8 @@ export function useEntrySaving(form: IntentForm) {
   async function getEcId(enrollId: Id) {
     const intent = { enrollId, courseId: form.course!.courseId }
     if (unanswered.has(String(intent.courseId))) {
-      const { enrollCourseId } = await req('/enrollcourse/getenrollcourseidbyenrollidandcourseid', intent)
-      if (enrollCourseId) return enrollCourseId
+      const known = await req('/enrollcourse/getenrollcourseidbyenrollidandcourseid', intent)
+      if (known?.enrollCourseId) return known.enrollCourseId
     }
     try {
       const path = '/enrollcourse/createenrollcourseidbyenrollidandcourseid'

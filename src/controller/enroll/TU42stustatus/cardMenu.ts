@@ -1,6 +1,5 @@
 import { go } from '@/app/history'
 import { confirmAlert, shortToast } from '@/app/prompts'
-import { found } from '@/component/loading/found'
 import { chooseOption } from '@/component/sheets/chooseOption'
 import { editText } from '@/component/sheets/editText'
 import type { FeeCard } from '@/records/chargeInfo'
@@ -46,8 +45,7 @@ export async function openCardMenu(student: StoredStudent, card: FeeCard) {
     await change('/charge/invalidCharge', { chargeId })
   }
 
-  const askPaid = async () =>
-    found(await req('/charge/newEnrollGetChargeDetailInfo', { chargeId })).chargeInfo.realChargeNum
+  const askPaid = async () => (await req('/charge/newEnrollGetChargeDetailInfo', { chargeId })).chargeInfo.realChargeNum
 
   async function cancel() {
     const paid = await askPaid()

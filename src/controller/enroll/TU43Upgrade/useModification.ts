@@ -12,7 +12,7 @@ import { getLogin } from '@/service/remote/environment'
 import { change, req } from '@/service/remote/requests'
 import { askIfUnanswered } from '@/service/remote/unanswered'
 import { isSame } from '@/service/text/listHelpers'
-import { currentDay, dateToStr } from '@/service/values/days'
+import { currentDay } from '@/service/values/days'
 import { type FieldOf, withEdits } from '@/service/values/withEdits'
 import { changeLog } from './changeLog'
 import {
@@ -43,7 +43,6 @@ const figures = [
   { name: '赠送课时', fields: ['giveTimes'], shown: ({ giveTimes }: Modification) => hours(giveTimes) },
 ] as const
 
-const dayOf = (moment: string | number) => dateToStr(new Date(moment))
 const quiet = { quiet: true }
 
 const expired = ['该费用已过期，直接保存将可能出现', { warning: '【超期消课】' }, '是否先调整有效期？']
@@ -63,9 +62,7 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
     const { classPriceStand } = await req('/pricestandard/getbyorg', { orgId }, quiet)
     return (classPriceStand ?? []).filter(({ isEnable }) => isEnable)
   })
-  const { value: openDays } = useLoaded(() => req('/newEnroll/getOtherSpendEntryDateLimit', { orgId }, quiet), {
-    isOptional: true,
-  })
+  const { value: openDays } = useLoaded(() => req('/newEnroll/getOtherSpendEntryDateLimit', { orgId }, quiet))
   const { load: getcorrectTime } = useLoaded(takeDefaults, { fillsForm: true })
 
   /** The dates and hours that the service proposes for the type; what has been entered meanwhile stays. */
@@ -122,9 +119,9 @@ export function useModification(chargeId: Id, charge: ChargeInfo) {
   /** The moment that the money is booked on; nothing when the user wants to choose another day first. */
   async function bookingDate(): Promise<Date | undefined> {
     const day = form.chargeDate || currentDay()
-    const open = openDays.value
-    const isArchived = open && (day < dayOf(open.startDate) || day > dayOf(open.endDate))
-    if (!isArchived || !differs.value('paid', 'method', 'date')) return new Date(day)
+    const { startDate = '', endDate = '' } = openDays.value ?? {}
+    const isOpen = day >= startDate && (!endDate || day <= endDate)
+    if (isOpen || !differs.value('paid', 'method', 'date')) return new Date(day)
     const answer = await checkAlert(archived, '修改缴费日期', '确认保存')
     if (answer === '确认保存') return new Date()
     if (answer) form.chargeDate = currentDay()

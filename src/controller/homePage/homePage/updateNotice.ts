@@ -7,10 +7,11 @@ import { updateMark } from '@/service/session/release'
 export async function tellWhatIsNew(): Promise<void> {
   if (!sessionStorage.getItem(updateMark)) return
   const screen = currentScreen.value
-  const [{ notice }, { default: UpdateNotice }] = await Promise.all([
+  const [news, { default: UpdateNotice }] = await Promise.all([
     req('/notification/updateNotice', {}, { quiet: true }),
     import('@/component/text/UpdateNotice.vue'),
   ])
+  const notice = news?.notice
   if (notice && (currentScreen.value !== screen || !(await showOver(UpdateNotice, { notice })))) return
   sessionStorage.removeItem(updateMark)
 }
