@@ -53,6 +53,16 @@ test('a student whom a colleague has handed over meanwhile is no longer ticked',
   expect(app.text()).toContain('交接成功')
 })
 
+test('a receiver who has left meanwhile is chosen anew', async () => {
+  const app = await openApp('jobHandover', { as: 'headmaster' })
+  for (const text of ['陈一鸣', '下一步', '全选', '下一步', '高远']) await app.tap(text)
+  memberNamed(app.service.store, '高远').isDismissed = true
+  await app.tap('完成交接')
+  expect(app.text()).toContain('该老师已离职')
+  for (const text of ['确定', '完成交接']) await app.tap(text)
+  expect(app.text()).toContain('请选择接收老师')
+})
+
 test('the same teacher keeps the choices, another clears them, and 继续交接 starts over', async () => {
   const app = await openApp('jobHandover', { as: 'headmaster' })
   const steps = async (...texts: string[]) => {

@@ -46,12 +46,12 @@ export function jobHandoverCtrl() {
   const teachers = computed(() => found(teachList.value.value, 'name', 0))
   const students = computed(() => found(stuList.value.value, 'label', 1))
   const classes = computed(() => found(classList.value.value, 'className', 2))
-  const receivers = computed(() => {
-    const others = teachList.value.value
+  const others = computed(() =>
+    teachList.value.value
       ?.filter(({ id, state }) => !isSame(id, teachId.value) && !state?.includes('已离职'))
-      .map((row) => ({ ...row, label: labelOf(row.name, row.aliasname) }))
-    return found(others, 'label', 3)
-  })
+      .map((row) => ({ ...row, label: labelOf(row.name, row.aliasname) })),
+  )
+  const receivers = computed(() => found(others.value, 'label', 3))
   const studentTicks = useTicks(() => students.value, 'stuId')
   const classTicks = useTicks(() => classes.value, 'classId')
   const about = computed(() => {
@@ -86,7 +86,7 @@ export function jobHandoverCtrl() {
 
   async function endHandover() {
     if (!studentTicks.ids.length && !classTicks.ids.length) return showAlert('您没有选择任何需要交接的学员和班级！')
-    if (!handoverTeachId.value) return showAlert('请选择接收老师')
+    if (!others.value?.some(({ id }) => isSame(id, handoverTeachId.value))) return showAlert('请选择接收老师')
     const between = { teachId: teachId.value, handoverTeachId: handoverTeachId.value }
     await failsAs(
       '交接失败！',

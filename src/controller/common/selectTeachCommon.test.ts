@@ -63,6 +63,15 @@ test('a choice that is needed can only be changed', async () => {
   expect(app.text()).not.toContain('清空')
 })
 
+test('nobody can be ticked while a filter has not come', async () => {
+  const app = await openPicker(() => ({ type: 3 }))
+  app.find('全选')
+  app.service.refuseNext('/orgteacher/getteacherbyorgidandteachername', '服务繁忙')
+  for (const text of ['教学权限', '招生权限', '确定']) await app.tap(text)
+  expect(app.text()).toContain('加载失败')
+  expect(app.text()).not.toContain('全选')
+})
+
 test('ticks survive search and filters, and so does a chosen teacher who has left', async () => {
   const app = await openPicker(([ding, , , li]) => ({ type: 3, hascheckedlist: [ding, li] }))
   expect(app.text()).toContain('已选 2 名老师')
