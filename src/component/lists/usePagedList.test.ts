@@ -14,7 +14,8 @@ interface Row {
 
 interface Options {
   by?: 'page' | 'index'
-  hasTotal?: boolean
+  /** Whether the list takes the total; "untold" where the service leaves it out. */
+  hasTotal?: boolean | 'untold'
   hasKey?: boolean
 }
 
@@ -24,15 +25,19 @@ async function open(count: number, { by, hasTotal = true, hasKey = true }: Optio
   const asked: string[] = []
   const text = ref('')
   const isShown = ref(false)
-  const service = { delay: 0, isCut: false, total: (found: number, _start: number) => found }
+  const service = {
+    delay: 0,
+    isCut: false,
+    total: (found: number, _start: number): number | undefined => (hasTotal === 'untold' ? undefined : found),
+  }
   let list!: PagedRows<Row>
 
   const view = defineComponent(() => {
     list = usePagedList({
       path: '/list' as never,
       params: () => ({ text: text.value }) as never,
-      rows: (reply: { rows?: Row[]; total: number }) => reply.rows,
-      total: hasTotal ? (reply: { total: number }) => reply.total : undefined,
+      rows: (reply: { rows?: Row[]; total?: number }) => reply.rows,
+      total: hasTotal ? (reply: { total?: number }) => reply.total : undefined,
       key: hasKey ? 'id' : (row: Row) => row,
       isListed: ({ isDone }: Row) => !isDone,
       by,
@@ -57,6 +62,7 @@ const kinds = [
   { by: 'page', hasTotal: false },
   { by: 'index', hasTotal: true },
   { by: 'index', hasTotal: false },
+  { by: 'index', hasTotal: 'untold' },
 ] as const
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1)
 

@@ -1,4 +1,4 @@
-import { type MaybeRefOrGetter, onActivated, onDeactivated, reactive, toValue, watch } from 'vue'
+import { type MaybeRefOrGetter, onActivated, reactive, toValue, watch } from 'vue'
 import type { ParamsOf, ReadPath, ReplyOf } from '#contracts/index'
 import { useLatest } from '@/component/loading/useLatest'
 import { type Reloading, useReload } from '@/component/loading/useReload'
@@ -13,7 +13,10 @@ interface Paging<Row, P extends ReadPath, Reply = ReplyOf<P>> extends Reloading 
   /** What tells one list from another, if `params` can't because they hold the present moment. */
   subject?: () => unknown
   rows: (reply: Reply) => Row[] | undefined
-  /** The length of the whole list. Without it, a page that isn't full is the last one. */
+  /**
+   * The length of the whole list; where a reply doesn't tell it, more is to be had until a page is empty. Without this, a
+   * page that isn't full is the last one.
+   */
   total?: (reply: Reply) => number | undefined
   /** What tells the rows apart: a field, or several together. */
   key: keyof Row | ((row: Row) => unknown)
@@ -48,7 +51,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   const { path, params, subject = params, by = 'page', num = 50 } = paging
   const { id } = getLogin
   const latest = useLatest()
-  const { markFresh } = useReload(restart, paging)
+  const { markFresh, markOutdated } = useReload(restart, paging)
   /** An id can come as a number on one page, and as a text on the next. */
   function keyOf(row: Row) {
     const key = typeof paging.key === 'function' ? paging.key(row) : row[paging.key]
@@ -61,8 +64,6 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
   let held = 0
   let shownQuestion = ''
   let beginning: Promise<void> | undefined
-  let isAway = false
-  let isOutdated = false
 
   const list = reactive({ rows: [], total: 0, status: 'starting', restart, more, rowMoved }) as ServedRows<Row>
 
@@ -105,7 +106,7 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
       }
       held = listed()
       list.total = total ?? held
-      const isLast = paging.total ? start >= list.total : added.length < num
+      const isLast = paging.total ? total !== undefined && start >= total : added.length < num
       list.status = goneMeanwhile > 0 || (!isLast && added.length > 0) ? 'more' : 'end'
       paging.loaded?.(reply, isFirst)
     } catch (error) {
@@ -135,21 +136,9 @@ export function usePagedList<Row extends object, P extends ReadPath>(paging: Pag
     held++
   }
 
-  watch(
-    () => toValue(path) + JSON.stringify(params()),
-    () => {
-      if (isAway) isOutdated = true
-      else restart()
-    },
-    { flush: 'sync' },
-  )
-  onDeactivated(() => {
-    isAway = true
-  })
+  watch(() => toValue(path) + JSON.stringify(params()), markOutdated, { flush: 'sync' })
   onActivated(() => {
-    isAway = false
-    if (isOutdated || (list.status === 'failed' && !hasFirstPage)) restart()
-    isOutdated = false
+    if (list.status === 'failed' && !hasFirstPage) restart()
   })
   restart()
   return list

@@ -40,6 +40,12 @@ export function useReload(reload: () => unknown, { shows = [], onEveryEntry = fa
     }
   }
 
+  /** To be called when the screen has to load something else. */
+  function markOutdated() {
+    loaded = undefined
+    catchUp()
+  }
+
   function leave() {
     isShown = false
     if (onEveryEntry) loaded = undefined
@@ -53,5 +59,5 @@ export function useReload(reload: () => unknown, { shows = [], onEveryEntry = fa
   })
   onDeactivated(leave)
   onScopeDispose(leave)
-  return { markFresh }
+  return { markFresh, markOutdated }
 }

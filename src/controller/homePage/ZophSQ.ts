@@ -31,7 +31,7 @@ export function ZophSQCtrl() {
       endTime: new Date(`${dashed(filter.endDate)}T23:59:59.999`),
     }),
     rows: (reply) => reply.workRecords.map((row) => ({ ...row, myName: getLogin.orgTeacherAliasname })),
-    total: (reply) => reply.workNum ?? Number.POSITIVE_INFINITY,
+    total: (reply) => reply.workNum,
     key: itemKey,
     by: 'index',
     num: 10,
