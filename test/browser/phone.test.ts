@@ -15,6 +15,28 @@ test('a remembered user gets in on a network that Android cannot validate', asyn
   await page.getByText('管理统计').waitFor()
 })
 
+test('footer and back key outlast a keyboard that closes unheard, as during a visit to another app', async () => {
+  const page = await blankPage()
+  const tell = await startOnPhone(page, { Keyboard: { hide() {} } })
+  const pressBack = () => tell('App.backButton')
+  const visitAnotherApp = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByText('管理统计').waitFor()
+  await page.goto('/#/TU4newInReadStudent')
+  await page.getByText('曹思琪').tap()
+  await page.getByText('正常消课').first().tap()
+  await page.getByPlaceholder('例：美术年卡').tap()
+
+  const footer = page.getByRole('button', { name: '退费' })
+  for (const closeKeyboard of [visitAnotherApp, pressBack]) {
+    await tell('Keyboard.keyboardDidShow')
+    await footer.waitFor({ state: 'detached' })
+    await closeKeyboard()
+    await footer.waitFor()
+  }
+  await pressBack()
+  await page.getByText('有效费用2笔').waitFor()
+})
+
 test('a photo is taken, published and seen', async () => {
   const page = await blankPage()
   const photo = sharp({ create: { width: 640, height: 480, channels: 3, background: 'teal' } }).jpeg()
