@@ -12,7 +12,10 @@ export interface FetchedContent {
 export interface ContentUpdatePlugin {
   /** Points the facility at the manifest of a content host. */
   configure(options: { manifest: string }): Promise<void>
-  /** Fetches the release that the manifest announces; rejects when it isn't newer than the running one. */
+  /**
+   * Fetches the release that the manifest announces. What an earlier call has fetched of it, or still fetches, isn't
+   * fetched again. Rejects when the release isn't newer than the running one, and when nothing more arrives.
+   */
   fetchUpdate(): Promise<FetchedContent>
   /** Puts the fetched release in place of the running one, and then loads the start page again. */
   installUpdate(): Promise<void>

@@ -8,7 +8,7 @@ interface Progress {
 }
 
 export interface PackageInstallerPlugin {
-  /** Downloads over HTTPS into the app's external data folder. */
+  /** Downloads over HTTPS into the app's external data folder; rejects when nothing more arrives. */
   download(options: { url: string; name: string }): Promise<{ path: string }>
   /** Hands the file to the system's handler for the type. */
   open(options: { path: string; type: string }): Promise<void>

@@ -22,7 +22,8 @@ export function SettingCtrl() {
   }
 
   async function checkUpdate() {
-    await showAlert(`你当前是最新版本！(更新代码：${await autoUpdate()})`)
+    const code = await autoUpdate()
+    if (code !== undefined) await showAlert(`你当前是最新版本！(更新代码：${code})`)
   }
 
   return { showPosition, clearCache, checkUpdate, signOut }

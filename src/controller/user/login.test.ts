@@ -244,12 +244,26 @@ test.each([true, false])('newer content (%s) is looked for, and the sign-in goes
   expect(app.screen()).toBe('my.homePage')
 })
 
-test('content that may no longer be used never signs in', async () => {
+test('newer content doesn’t interrupt whoever has begun to type while the start waited', async () => {
+  vi.mocked(autoUpdate).mockClear()
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const app = await openLogin({ files: manifest, prepare: (service) => service.cutNext('/user/checkVersion') })
+  judging({ hasUpdate: true })(app.service)
+  await app.type('手机号', '138')
+  await vi.advanceTimersByTimeAsync(2000)
+  await app.settle()
+  expect(app.sent('/user/checkVersion')).toHaveLength(2)
+  expect(autoUpdate).not.toHaveBeenCalled()
+})
+
+test('content that may no longer be used never signs in, and its update is asked for until it succeeds', async () => {
   await rememberHeadmaster()
   const app = await openLogin({
     files: manifest,
     prepare: judging({ mustUpdate: true }),
   })
+  await app.tap('确认')
+  expect(autoUpdate).toHaveBeenLastCalledWith(true)
   expect(app.text()).toContain('你的客户端版本已无法使用')
   expect(app.sent('/user/login')).toEqual([])
 })

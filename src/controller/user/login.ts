@@ -60,12 +60,15 @@ export function LoginCtrl() {
     const release = await readRelease()
     const verdict = release ? await judge(release, isHere) : undefined
     if (verdict?.mustUpdate) await forceUpdate()
-    if (verdict?.hasUpdate) {
+    if (verdict?.hasUpdate && isHere() && !isBeingFilled()) {
       const { autoUpdate } = await import('@/service/session/hotUpdate')
       await autoUpdate()
     }
     if (isHere()) await loginStart()
   }
+
+  /** While the start waits for the service, one can already type; an update would take that away. */
+  const isBeingFilled = () => Boolean(form.phone || form.password || document.activeElement?.matches('input'))
 
   async function showGuestEntry() {
     const answer = await reqGet(settings.guestSwitch)

@@ -142,12 +142,49 @@ test('the facility is asked again each second while it is not ready, or while th
   expect(overlay.value.text).toBe('更新完成，自动重启中...')
 })
 
-test('the overlay leaves after a minute without an answer', async () => {
-  facility.configure.mockReturnValue(new Promise(() => {}))
-  expect(await check(false, 59_000)).toBeUndefined()
+const tooOld = failing(contentUpdate.APPLICATION_BUILD_VERSION_TOO_LOW)
+
+/** The download ends only after so many seconds. */
+const download = (seconds: number, failure?: Error) =>
+  facility.fetchUpdate.mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, seconds * 1000))
+    if (failure) throw failure
+    return { folder: '/new', files: Object.keys(files) }
+  })
+const tap = () => window.dispatchEvent(new Event('pointerdown'))
+const newerApp = '有新的版本,请下载更新（建议WIFI下升级）'
+
+test.each([
+  ['content is installed if nobody has gone on', undefined, () => {}, 1, []],
+  ['content waits for the next start if somebody has', undefined, tap, 0, []],
+  ['need of a newer app is told if nobody has gone on', tooOld, () => {}, 0, [newerApp]],
+  ['need of a newer app waits for the next start if somebody has', tooOld, tap, 0, []],
+])('a check ends after a minute, and later %s', async (_, failure, goOn, installations, questions) => {
+  download(70, failure)
+  const ended = vi.fn()
+  autoUpdate().then(ended)
+  await vi.advanceTimersByTimeAsync(59_999)
   expect(overlay.value.text).toBe('检查更新...')
-  await vi.advanceTimersByTimeAsync(1000)
+  expect(ended).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
   expect(overlay.value.shown).toBe(false)
+  expect(ended).toHaveBeenCalledWith(undefined)
+  goOn()
+  await vi.advanceTimersByTimeAsync(10_000)
+  await vi.dynamicImportSettled()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(facility.installUpdate).toHaveBeenCalledTimes(installations)
+  expect(openPrompts.map(({ text }) => text)).toEqual(questions)
+})
+
+test('a must keeps the screen covered until it is installed', async () => {
+  download(180)
+  await check(true, 179_000)
+  expect(overlay.value.text).toBe('检查更新...')
+  tap()
+  await vi.advanceTimersByTimeAsync(1000)
+  await vi.dynamicImportSettled()
+  expect(facility.installUpdate).toHaveBeenCalledOnce()
 })
 
 test('a build for development asks its own host', async () => {
@@ -158,14 +195,12 @@ test('a build for development asks its own host', async () => {
   expect(hosts()).toEqual(['/app/debug_2/www/chcp.json', '/app/debug_2/www/chcp.json'])
 })
 
-const tooOld = failing(contentUpdate.APPLICATION_BUILD_VERSION_TOO_LOW)
-
 test('on iOS an app that is too old for the content asks for the new one after every tap', async () => {
   phone.isIos = true
   facility.fetchUpdate.mockRejectedValue(tooOld)
   expect(await check()).toBeUndefined()
   for (let taps = 1; taps <= 2; taps++) {
-    expect(openPrompts.map(({ text }) => text)).toEqual(['有新的版本,请下载更新（建议WIFI下升级）'])
+    expect(openPrompts.map(({ text }) => text)).toEqual([newerApp])
     openPrompts[0].answer('升级')
     await vi.advanceTimersByTimeAsync(0)
     expect(packageInstaller.openAppStore).toHaveBeenCalledTimes(taps)
@@ -189,14 +224,20 @@ test('on Android the package is downloaded and handed to the installer', async (
   expect(overlay.value.shown).toBe(false)
 })
 
-test('a failed download is told, and the app stays', async () => {
+test('a failed download is told, and then the check has ended', async () => {
   phone.isAndroid = true
   facility.fetchUpdate.mockRejectedValue(tooOld)
   vi.mocked(packageInstaller.downloadPackage).mockRejectedValue(new Error('空间不足'))
-  await check()
+  const ended = vi.fn()
+  autoUpdate().then(ended)
+  await vi.advanceTimersByTimeAsync(0)
   openPrompts[0].answer('升级')
   await vi.advanceTimersByTimeAsync(0)
   expect(openPrompts.map(({ text }) => text)).toEqual(['空间不足'])
   expect(overlay.value.shown).toBe(false)
   expect(device.exitApp).not.toHaveBeenCalled()
+  expect(ended).not.toHaveBeenCalled()
+  openPrompts[0].answer('确定')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(ended).toHaveBeenCalledWith(undefined)
 })

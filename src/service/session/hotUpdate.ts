@@ -1,9 +1,10 @@
 import { hideLoading, showLoading, whileLoading } from '@/app/busy'
+import { lastTap } from '@/app/overlays'
 import { Alert } from '@/app/prompts'
 import { type Environment, settings } from '@/app/settings'
 import type { UpdateCode } from '@/plugins/contentUpdate'
 import * as contentUpdate from '@/plugins/contentUpdate'
-import { exitApp, isAndroid, isIos } from '@/plugins/device'
+import { exitApp, isIos } from '@/plugins/device'
 import { downloadPackage, openAppStore, openPackage } from '@/plugins/packageInstaller'
 import { environment } from '@/service/remote/environment'
 import { readRelease, updateMark } from './release'
@@ -47,6 +48,7 @@ const addresses: Record<Environment, Addresses> = {
 export let isQCloundUpdate = false
 
 const never = new Promise<never>(() => {})
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 const numbersOf = (stamp: unknown) => (typeof stamp === 'string' ? stamp.split(/[-.]/).map(Number) : [])
 
@@ -88,12 +90,9 @@ const codeOf = (error: unknown): UpdateCode => (error as { code?: UpdateCode }).
 /** Resolves with the reason when the facility can't use the manifest. */
 async function configure(manifest: string, mustUpdate: boolean): Promise<UpdateCode | undefined> {
   for (;;) {
-    showLoading('检查更新...')
-    const guard = setTimeout(hideLoading, 60_000)
     const code = await contentUpdate.configure(manifest).then(() => undefined, codeOf)
-    clearTimeout(guard)
     if (code === undefined || (Number(code) !== contentUpdate.NOT_READY && !mustUpdate)) return code
-    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await pause(1000)
   }
 }
 
@@ -103,44 +102,53 @@ async function fetchFrom(manifest: string, mustUpdate: boolean): Promise<UpdateC
   if (refusal !== undefined) return refusal
   try {
     const content = await contentUpdate.fetchUpdate()
-    if (!(await isIntact(content))) return 'CONTENT_DAMAGED'
+    return (await isIntact(content)) ? undefined : 'CONTENT_DAMAGED'
   } catch (error) {
-    const code = codeOf(error)
-    return code === contentUpdate.APPLICATION_BUILD_VERSION_TOO_LOW ? updateApp() : code
+    return codeOf(error)
+  }
+}
+
+/** Fetches newer content from the primary host, or else once from the fallback host. */
+async function fetchNewest(mustUpdate: boolean): Promise<UpdateCode | undefined> {
+  const { primary, fallback } = addresses[environment.iEnv]
+  const primaryCode = await fetchFrom(primary, mustUpdate)
+  if (primaryCode === undefined || primaryCode === contentUpdate.APPLICATION_BUILD_VERSION_TOO_LOW) return primaryCode
+  isQCloundUpdate = true
+  try {
+    return (await offersLaterRelease(fallback)) ? await fetchFrom(fallback, mustUpdate) : primaryCode
+  } finally {
+    isQCloundUpdate = false
   }
 }
 
 /** Installs what was fetched: the app starts again then, and this never resolves. Else resolves with the reason. */
-async function install(): Promise<UpdateCode> {
+async function installContent(): Promise<UpdateCode> {
   sessionStorage.setItem(updateMark, 'true')
   showLoading('正在升级，升级完毕应用将自动重启...')
   try {
     await contentUpdate.installUpdate()
   } catch (error) {
     sessionStorage.removeItem(updateMark)
+    hideLoading()
     return codeOf(error)
   }
   showLoading('更新完成，自动重启中...')
   return never
 }
 
-/** The installed app is too old for the new content. */
-async function updateApp(): Promise<never> {
-  hideLoading()
-  isQCloundUpdate = false
+/** The installed app is too old for the new content. Resolves only when no new one could be installed. */
+async function updateApp(): Promise<undefined> {
   const ask = () => Alert('有新的版本,请下载更新（建议WIFI下升级）', '升级')
   while (isIos) {
     await ask()
     openAppStore()
   }
-  if (isAndroid) {
-    await ask()
-    await downloadAndInstallPackage()
-  }
-  return never
+  await ask()
+  await downloadAndInstallPackage()
+  return undefined
 }
 
-/** Replaces the Android app itself by its newest version. */
+/** Replaces the Android app itself by its newest version. Resolves only when that has failed. */
 export async function downloadAndInstallPackage(): Promise<void> {
   const download = () =>
     downloadPackage(addresses[environment.iEnv].package, (percent) => showLoading(`已经下载：${percent}%`))
@@ -148,27 +156,33 @@ export async function downloadAndInstallPackage(): Promise<void> {
     const path = await whileLoading('已经下载：0%', download)
     await openPackage(path)
     await exitApp()
+    await never
   } catch (error) {
     await Alert(String((error as Error).message))
   }
 }
 
+/** Installs what a check has fetched, or else the newer app that it asks for. Resolves only where neither can be done. */
+async function install(code: UpdateCode | undefined): Promise<UpdateCode | undefined> {
+  return code === contentUpdate.APPLICATION_BUILD_VERSION_TOO_LOW ? updateApp() : (code ?? installContent())
+}
+
 /**
- * Looks for newer content on the primary host, and then once on the fallback host. Resolves with a code when the
- * check ends without installing any; after an installation the app starts again by itself.
- * `mustUpdate` keeps trying for as long as a host can't be used.
+ * Looks for newer content and installs it, whereupon the app starts again by itself. Resolves with a code where there is
+ * none to install, and with nothing where the user can go on without it for now. `mustUpdate` keeps trying for as long
+ * as a host can't be used.
  */
-export async function autoUpdate(mustUpdate = false): Promise<UpdateCode> {
-  const { primary, fallback } = addresses[environment.iEnv]
-  try {
-    const primaryCode = await fetchFrom(primary, mustUpdate)
-    if (primaryCode === undefined) return await install()
-    isQCloundUpdate = true
-    showLoading('检查更新...')
-    if (!(await offersLaterRelease(fallback))) return primaryCode
-    return (await fetchFrom(fallback, mustUpdate)) ?? (await install())
-  } finally {
-    isQCloundUpdate = false
-    hideLoading()
-  }
+export async function autoUpdate(mustUpdate = false): Promise<UpdateCode | undefined> {
+  const fetching = fetchNewest(mustUpdate)
+  const inTime = fetching.then(() => true)
+  const isInTime = await whileLoading('检查更新...', () =>
+    mustUpdate ? inTime : Promise.race([inTime, pause(60_000)]),
+  )
+  if (isInTime) return install(await fetching)
+  const { at } = lastTap
+  fetching.then((code) => {
+    // Whoever has gone on may be filling in a form. The next start finds the content already fetched.
+    if (lastTap.at === at) install(code)
+  })
+  return undefined
 }
