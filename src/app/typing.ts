@@ -30,17 +30,36 @@ export function placeCarets(page: HTMLElement): void {
   })
 }
 
+/** Scrolls the line of the caret into view, unless it is there. */
+export function showCaret(field: HTMLTextAreaElement): void {
+  // A copy that ends at the caret tells where its line ends.
+  const copy = field.cloneNode() as HTMLTextAreaElement
+  copy.value = field.value.slice(0, field.selectionEnd)
+  copy.style.cssText = `position: absolute; visibility: hidden; width: ${field.offsetWidth}px; height: 0; min-height: 0`
+  field.after(copy)
+  const end = copy.scrollHeight - field.scrollTop
+  copy.remove()
+  field.style.scrollMargin = `${-end}px 0 ${end - field.offsetHeight}px`
+  field.scrollIntoView({ block: 'nearest' })
+  field.style.scrollMargin = ''
+}
+
 /**
- * Keeps the line that is typed in view. A field that grows with its text folds up for a moment at each key, to measure
- * it, and what scrolls around it would jump.
+ * Keeps the line that is typed in view. A field that grows with its text folds up for a moment, to measure it, whenever it
+ * is entered, typed in or left, and what scrolls around it would jump. The browser looks for the caret before it has grown.
  */
-export function holdHeight({ target }: Event): void {
-  if (!(target instanceof HTMLTextAreaElement)) return
-  const { style, offsetHeight } = target.parentElement!
-  style.minHeight = `${offsetHeight}px`
-  requestAnimationFrame(() => {
-    style.minHeight = ''
-  })
+export function holdHeights(page: HTMLElement): void {
+  function hold({ target }: Event) {
+    if (!(target instanceof HTMLTextAreaElement)) return
+    const row = target.parentElement!
+    const { offsetHeight } = row
+    row.style.minHeight = `${offsetHeight}px`
+    requestAnimationFrame(() => {
+      row.style.minHeight = ''
+      if (row.offsetHeight > offsetHeight) showCaret(target)
+    })
+  }
+  for (const type of ['focus', 'input', 'blur']) page.addEventListener(type, hold, { capture: true })
 }
 
 /** Lets the field in an element hold only numbers of a kind: of what is typed or pasted, the rest is refused. */

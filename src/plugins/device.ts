@@ -5,6 +5,7 @@ import { Keyboard } from '@capacitor/keyboard'
 import { ScreenOrientation } from '@capacitor/screen-orientation'
 import { StatusBar, Style } from '@capacitor/status-bar'
 import { reactive } from 'vue'
+import { showCaret } from '@/app/typing'
 
 export const isPhone = Capacitor.isNativePlatform()
 export const isIos = Capacitor.getPlatform() === 'ios'
@@ -33,7 +34,10 @@ export async function preparePhone() {
     // Beside a notch it costs no room.
     if (isIos && !(await hasNotch())) await StatusBar.hide()
   }
-  if (isIos) keepReadOnlyFieldsUnfocused()
+  if (isIos) {
+    keepReadOnlyFieldsUnfocused()
+    keepFieldAboveKeyboard()
+  }
   await turnScreen('portrait')
 }
 
@@ -54,6 +58,16 @@ async function hasNotch(): Promise<boolean> {
 function keepReadOnlyFieldsUnfocused() {
   document.addEventListener('focusin', ({ target }) => {
     if (target instanceof HTMLInputElement && target.readOnly) target.blur()
+  })
+}
+
+/** An iPhone looks whether a tapped field is in view before the page shrinks for the keyboard. */
+function keepFieldAboveKeyboard() {
+  window.addEventListener('resize', () => {
+    const field = document.activeElement
+    const isLong = field instanceof HTMLTextAreaElement && field.offsetHeight > window.innerHeight / 2
+    if (isLong) showCaret(field)
+    else field?.scrollIntoView({ block: 'nearest' })
   })
 }
 

@@ -62,8 +62,17 @@ test('the line that is typed stays in view above the keyboard, however long the 
     await page.keyboard.type('先观察行星的颜色')
     await page.keyboard.press('Enter')
   }
-  await page.keyboard.type('完')
-  const end = await article.evaluate((field) => field.getBoundingClientRect().bottom)
-  expect(end).toBeGreaterThan(100)
-  expect(end).toBeLessThan(310)
+  const end = () =>
+    article.evaluate(async (field) => {
+      await new Promise(requestAnimationFrame)
+      return field.getBoundingClientRect().bottom
+    })
+  for (const word of '由老师点评后再涂上自己喜欢的颜色带回家给爸爸妈妈看') {
+    await page.keyboard.insertText(word)
+    expect(await end(), word).toBeLessThan(250)
+  }
+  expect(await end()).toBeGreaterThan(100)
+  await article.blur()
+  await page.touchscreen.tap(100, 150)
+  expect(await end(), 'after a tap into the text').toBeLessThan(250)
 })
