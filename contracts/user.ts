@@ -22,7 +22,7 @@ export default {
     portraitLink: string
     phone: string
   } | null>()({ orgId: id }),
-  '/user/login': reads<SignInReply>()({
+  '/user/login': reads<SignInReply | null>()({
     phone: text,
     pwd: digest,
     model: ofDevice,

@@ -3,8 +3,9 @@ import { go, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
 import { getLogin } from '@/service/remote/environment'
 import { tellError } from '@/service/remote/errors'
-import { change, Failure, req } from '@/service/remote/requests'
+import { change, Failure } from '@/service/remote/requests'
 import { getAccount, localAccount, logOff } from '@/service/session/account'
+import { signInWith } from '@/service/session/signIn'
 import { teacherinfo } from '@/service/session/user'
 
 /**
@@ -13,7 +14,7 @@ import { teacherinfo } from '@/service/session/user'
  */
 async function signInAgain(num: string, pwd: string) {
   try {
-    const reply = await req('/user/login', { phone: num, pwd, orgId: getLogin.orgId })
+    const reply = await signInWith({ phone: num, pwd, orgId: getLogin.orgId })
     const { id, ticket, mail = '', teacherId, phone, orgTeacherId, isIosAuditAccount = false, posterText = '' } = reply
     Object.assign(getLogin, { id, ticket, mail, teacherId, phone, orgTeacherId, isIosAuditAccount, posterText, num })
   } catch (error) {

@@ -8,7 +8,7 @@ import { sha1Hex } from '@/service/remote/digests'
 import { getLogin } from '@/service/remote/environment'
 import { change, Refusal, req } from '@/service/remote/requests'
 import { localAccount } from '@/service/session/account'
-import { registerForPush } from '@/service/session/signIn'
+import { registerForPush, signInWith } from '@/service/session/signIn'
 import { openPrivacyProtocols } from '@/service/session/terms'
 
 /** Opens an account for a phone number, signs it in, and leads on to the role choice. */
@@ -46,7 +46,7 @@ export function RegisterCtrl() {
   }
 
   async function signIn(phone: string, pwd: string) {
-    const reply = await req('/user/login', { phone, pwd })
+    const reply = await signInWith({ phone, pwd })
     const { id, ticket, isIosAuditAccount = false, posterText = '' } = reply
     Object.assign(getLogin, { id, ticket, isIosAuditAccount, posterText, phone: reply.phone, num: phone, orgId: '' })
     registerForPush(reply)

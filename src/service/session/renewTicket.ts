@@ -22,7 +22,6 @@ async function signInAgain(refused: string): Promise<string> {
   if (mayTry === null) throw new Failure()
   if (!mayTry) return ''
   const reply = await requestTicket(phone, account.pwd, orgId, quiet)
-  if (!reply?.ticket) throw new Failure()
   const isSamePlace = placeOf(reply.currentOrgId, reply.orgTeacherId) === placeOf(orgId, orgTeacherId)
   if (String(reply.id) !== String(id) || !isSamePlace || getLogin.ticket !== refused) return ''
   getLogin.ticket = reply.ticket

@@ -1,3 +1,4 @@
+import type { ParamsOf } from '#contracts/index'
 import { go } from '@/app/history'
 import { describeDevice } from '@/plugins/device'
 import { setPushTarget } from '@/plugins/push'
@@ -5,12 +6,19 @@ import type { Advertisement } from '@/records/advertisement'
 import type { Id } from '@/records/id'
 import type { SignInReply } from '@/records/signIn'
 import { getLogin } from '@/service/remote/environment'
-import { change, Refusal, req, TicketRefused } from '@/service/remote/requests'
+import { change, Failure, Refusal, req, TicketRefused } from '@/service/remote/requests'
 import { loadTeacherProfile } from './profile'
 
-/** Signs the user in, to the given institution or the last one. `pwd` is the password's digest. */
+/** Signs the user in. `pwd` is the password's digest. */
+export async function signInWith(account: ParamsOf<'/user/login'>, options?: { quiet: boolean }) {
+  const reply = await req('/user/login', account, options)
+  if (!reply?.ticket) throw new Failure()
+  return reply
+}
+
+/** Signs the user in on this phone, to the given institution or the last one. */
 export const requestTicket = async (phone: string, pwd: string, orgId: Id, options?: { quiet: boolean }) =>
-  req('/user/login', { phone, pwd, ...(await describeDevice()), orgId: orgId || undefined }, options)
+  signInWith({ phone, pwd, ...(await describeDevice()), orgId: orgId || undefined }, options)
 
 /** A phone that can't register for notifications signs in all the same. */
 export const registerForPush = (reply: SignInReply) => setPushTarget(reply).catch(console.warn)
