@@ -71,6 +71,8 @@ describe('a new income', () => {
     ])
     app.service.loseNext('/paymentEnroll/addLiuShui')
     for (const step of ['保存', '确定', '保存', '先去核对']) await app.tap(step)
+    expect([app.screen(), app.text().includes('周末写生')]).toEqual(['liuShui', true])
+    await app.back()
     expect(app.screen()).toBe('addShouRu')
     expect(app.store.cashFlow.where('enrollId', enrollId)).toMatchObject([
       { type: '活动', cents: 15_000, remarks: '周末写生,含交通和午餐', payType: '微信', date: '2026/12/16' },

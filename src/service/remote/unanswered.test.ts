@@ -141,7 +141,14 @@ test.each([
     placeholder: '请填写跟进记录',
     button: '保存',
   },
-  { path: '/homepage/addUserShare', deed: '动态', state: 'pushZophSQ', placeholder: '你想说的话...', button: '发布' },
+  {
+    path: '/homepage/addUserShare',
+    deed: '动态',
+    state: 'pushZophSQ',
+    placeholder: '你想说的话...',
+    button: '发布',
+    list: 'ZophSQ',
+  },
 ] as const)('the text of $deed is asked about, kept, and sent again on request', async (form) => {
   const { app, enrollId, field } = await openFeeSchool()
   await app.go(form.state, { enrollId, tabindex: 2 })
@@ -151,6 +158,10 @@ test.each([
   for (const step of [form.button, '确定', form.button]) await app.tap(step)
   expect(app.text()).toContain(`提交的${form.deed}${question}`)
   await app.tap('先去核对')
+  if (form.list) {
+    expect([app.screen(), app.text().includes('很满意')]).toEqual([form.list, true])
+    await app.back()
+  }
   expect([app.sent(form.path).length, field(form.placeholder).value]).toEqual([1, '很满意'])
   for (const step of [form.button, goOn]) await app.tap(step)
   expect(app.sent(form.path)).toHaveLength(2)

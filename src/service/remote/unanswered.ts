@@ -5,7 +5,7 @@ import { ask, go } from '@/app/history'
 import { checkAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
 import { isSame } from '@/service/text/listHelpers'
-import { dayLength, format } from '@/service/values/days'
+import { addMonths, currentDay, dayLength, format, monthOf } from '@/service/values/days'
 import { announce } from './announcements'
 import { deeds, ownDeeds, studentMoney } from './deeds'
 import { getLogin } from './environment'
@@ -64,10 +64,26 @@ export function noteWrite(path: AddingPath, enrollId?: Id) {
   }
 }
 
-/** Opens the screen that shows whether the write was made. With `ask` the form beneath stays alive. */
+/** Opens the screen that plainly shows whether the write was made, if there is one. With `ask` the form beneath stays alive. */
 function openRecord({ path, enrollId }: Note) {
   // Signing in anew shows a founder whether his first institution exists.
   if (path === '/organization/create' && !getLogin.orgId) return go('login')
+  // Money can be booked on a day of the month before.
+  const months = { startDate: addMonths(monthOf(currentDay()), -1) }
+  switch (path) {
+    case '/paymentEnroll/addLiuShui':
+    case '/paymentEnroll/updateLiuShui':
+      return ask('liuShui', months)
+    case '/admin/addZhiChu':
+    case '/admin/updateZhiChu':
+      return ask('zhiChu', months)
+    case '/notification/sendToTeacAndStu':
+      return ask('outBox')
+    case '/homepage/addUserShare':
+      return ask('ZophSQ')
+    case '/pricestandard/addPricestandard':
+      return ask('pricestandard')
+  }
   if (!enrollId || deeds[path] !== studentMoney) return
   if (path === '/chargeTryClsh/addTryCourseCharge') return ask('tryCourseChargeList', { enrollId })
   const showsAsFollowUp = /^\/(enrollaudition|enrollcoursetrace)\//.test(path)
