@@ -1,5 +1,4 @@
-import { computed, watch } from 'vue'
-import { holdTaps } from '@/app/overlays'
+import { computed } from 'vue'
 import { keyboard } from '@/plugins/device'
 
 /** A phone's keyboard leaves little room for what a search finds: meanwhile the steps and the footer are away. */
@@ -7,5 +6,3 @@ export const isSearching = computed(
   () =>
     keyboard.isOpen && document.activeElement instanceof HTMLInputElement && document.activeElement.type === 'search',
 )
-// As they come back, the rows move.
-watch(isSearching, () => holdTaps(false))
