@@ -37,6 +37,22 @@ test('footer and back key outlast a keyboard that closes unheard, as during a vi
   await page.getByText('有效费用2笔').waitFor()
 })
 
+test('an iPhone, which shrinks the page late, shows a tapped field above its keyboard', async () => {
+  const page = await blankPage()
+  const plugIns = { Device: { getInfo: () => ({ model: 'iPhone14,5' }) }, StatusBar: { setStyle() {}, show() {} } }
+  await startOnPhone(page, plugIns, { isIphone: true })
+  await page.getByText('管理统计').waitFor()
+  await page.goto('/#/applyKaoJi')
+  const field = page.getByPlaceholder('（选填）请说明考级时间')
+  await field.tap()
+  await page.setViewportSize({ width: 375, height: 470 })
+  const isSeen = (element: Element) => {
+    const { left, bottom } = element.getBoundingClientRect()
+    return document.elementFromPoint(left + 5, bottom - 5) === element
+  }
+  await expect.poll(() => field.evaluate(isSeen)).toBe(true)
+})
+
 test('a photo is taken, published and seen', async () => {
   const page = await blankPage()
   const photo = sharp({ create: { width: 640, height: 480, channels: 3, background: 'teal' } }).jpeg()

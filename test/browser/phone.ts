@@ -19,18 +19,16 @@ const usual: PlugIns = {
 }
 
 /** In a page, before the bridge: the phone's end of it. */
-function becomePhone() {
+function becomePhone(isIphone: boolean) {
   const view = window as any
   const listeners: Record<string, string> = {}
-  const send = (message: object) =>
-    view.androidBridge.onmessage({ data: JSON.stringify({ success: true, ...message }) })
-  view.androidBridge = {
-    async postMessage(message: string) {
-      const { callbackId, pluginId, methodName, options } = JSON.parse(message)
-      if (methodName === 'addListener') listeners[`${pluginId}.${options.eventName}`] = callbackId
-      else send({ callbackId, data: await view.askPhone(pluginId, methodName, options) })
-    },
+  const send = (message: object) => view.Capacitor.fromNative({ success: true, ...message })
+  async function answer({ callbackId, pluginId, methodName, options }: any) {
+    if (methodName === 'addListener') listeners[`${pluginId}.${options.eventName}`] = callbackId
+    else send({ callbackId, data: await view.askPhone(pluginId, methodName, options) })
   }
+  if (isIphone) view.webkit = { messageHandlers: { bridge: { postMessage: answer } } }
+  else view.androidBridge = { postMessage: (message: string) => answer(JSON.parse(message)) }
   view.tellApp = (event: string, data: object) => {
     const callbackId = listeners[event]
     if (callbackId) send({ callbackId, data, save: true })
@@ -40,10 +38,10 @@ function becomePhone() {
 }
 
 /**
- * Starts the app on an Android phone with further plug-ins, or other answers of the usual ones. Gives the way to send an
- * event such as "App.backButton", which waits until the app listens.
+ * Starts the app on an Android phone, or an iPhone, with further plug-ins, or other answers of the usual ones. Gives the
+ * way to send an event such as "App.backButton", which waits until the app listens.
  */
-export async function startOnPhone(page: Page, further: PlugIns = {}) {
+export async function startOnPhone(page: Page, further: PlugIns = {}, { isIphone = false } = {}) {
   const plugIns = { ...usual, ...further }
   const headers = Object.entries(plugIns).map(([name, operations]) => ({
     name,
@@ -52,7 +50,9 @@ export async function startOnPhone(page: Page, further: PlugIns = {}) {
   await page.exposeFunction('askPhone', (plugIn: string, operation: string, options: object) =>
     plugIns[plugIn][operation](options),
   )
-  await page.addInitScript(`(${becomePhone})();${bridge};Capacitor.PluginHeaders = ${JSON.stringify(headers)}`)
+  await page.addInitScript(
+    `(${becomePhone})(${isIphone});${bridge};Capacitor.PluginHeaders = ${JSON.stringify(headers)}`,
+  )
   await page.goto('/')
   return (event: string, data = {}) =>
     page.waitForFunction(([event, data]) => (window as any).tellApp(event, data), [event, data] as const)
