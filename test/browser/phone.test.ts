@@ -90,3 +90,32 @@ test('a tapped notification opens its message from a cold start', async () => {
   await tell('Push.openNotification', { userId, orgId, notificationId, state: detailStates[body.type] })
   await page.getByText(title).waitFor()
 })
+
+test('an update that comes late waits for the next start while somebody types', async () => {
+  const page = await blankPage()
+  await page.clock.install({ time: Date.now() })
+  await page.route('**/user/checkVersion', (route) => route.fulfill({ json: { hasUpdate: true, mustUpdate: false } }))
+  // It lists no files to compare.
+  await page.route('**/new/chcp.manifest', (route) => route.fulfill({ json: [] }))
+  let endDownload!: (content: object) => void
+  const download = new Promise((resolve) => {
+    endDownload = resolve
+  })
+  await startOnPhone(page, { ContentUpdate: { configure() {}, fetchUpdate: () => download, installUpdate() {} } })
+  await page.getByText('检查更新...').waitFor()
+  await page.clock.fastForward(60_000)
+  await page.getByText('管理统计').waitFor()
+
+  await page.goto('/#/addnewclassroom')
+  const name = page.getByPlaceholder('请填写场地名称')
+  await type(name, '二楼画室')
+  const comparison = page.waitForResponse('**/new/chcp.manifest')
+  endDownload({ folder: '/new', files: ['chcp.manifest'] })
+  await comparison
+  await type(page.getByPlaceholder('请填写可容纳人数'), '12')
+  await tap(page, '保存')
+  await name.waitFor({ state: 'detached' })
+
+  await page.reload()
+  await page.getByText('更新完成，自动重启中...').waitFor()
+})
