@@ -13,6 +13,7 @@ const done = () => {}
 /** With these the app starts, and signs in the headmaster, whom the phone remembers. */
 const usual: PlugIns = {
   App: {},
+  Console: { log: done },
   Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
   ProtectedStore: { get: () => ({ value: account }), set: done },
   ScreenOrientation: { lock: done },
