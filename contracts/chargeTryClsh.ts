@@ -52,7 +52,7 @@ export default {
     ...writeoff,
   }),
   /** The detail goes back whole, as it was edited. */
-  '/chargeTryClsh/setTryChargeInfo': sets<Result>(['cashFlow'])({
+  '/chargeTryClsh/setTryChargeInfo': sets<Result>(['cashFlow', 'students'])({
     ...form,
     id,
     orgId: id,
@@ -71,5 +71,9 @@ export default {
       }),
     ),
   }),
-  '/chargeTryClsh/offTryCharge': sets<Result>(['cashFlow'])({ orgId: id, enrollId: id, tryCourseChargeId: id }),
+  '/chargeTryClsh/offTryCharge': sets<Result>(['cashFlow', 'students'])({
+    orgId: id,
+    enrollId: id,
+    tryCourseChargeId: id,
+  }),
 }

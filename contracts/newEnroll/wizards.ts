@@ -80,7 +80,7 @@ export default {
       }),
     ]),
   ),
-  '/newEnroll/stuPayOtherSpend': adds<{ time: number }, 'time'>(['cashFlow', 'classes', 'students'])({
+  '/newEnroll/stuPayOtherSpend': adds<{ time: number }, 'time'>(['cashFlow', 'students'])({
     orgId: id,
     enrollId: id,
     type: v.picklist(otherFeeTypes),
