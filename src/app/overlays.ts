@@ -15,13 +15,23 @@ import {
   watch,
 } from 'vue'
 
-/** When the screen was last touched, in milliseconds since the page was opened, where, and on what. */
+/**
+ * When the screen was last touched, in milliseconds since the page was opened, where, and on what. The keyboard's own key,
+ * which sends a form, counts as a touch.
+ */
 export const lastTap = { at: 0, x: 0, y: 0, target: null as Element | null }
 window.addEventListener(
   'pointerdown',
   ({ timeStamp, clientX, clientY, target }) =>
     Object.assign(lastTap, { at: timeStamp, x: clientX, y: clientY, target }),
   { capture: true, passive: true },
+)
+window.addEventListener(
+  'keydown',
+  ({ key, timeStamp }) => {
+    if (key === 'Enter') lastTap.at = timeStamp
+  },
+  { capture: true },
 )
 
 /** Until when a `TapShield` lies over the whole screen, and over the spot that was tapped last. */

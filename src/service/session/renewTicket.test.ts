@@ -83,7 +83,10 @@ test.each<[string, string, (app: Awaited<ReturnType<typeof openExpired>>) => unk
   expect([app.history(), app.rooms()]).toEqual([['login'], 0])
 })
 
-test('requests that are refused together are asked about once, and background work not before the next tap', async () => {
+test.each([
+  ['tap', touch],
+  ["touch of the keyboard's own key", () => window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }))],
+])('what is refused together is asked about once, and background work not before the next %s', async (_, act) => {
   const app = await openExpired()
   const tips = () => req('/organization/tips', { orgId: getLogin.orgId }, { quiet: true }).catch(({ name }) => name)
   app.service.refuseNext('/user/login', '当前用户较多，请重试')
@@ -92,7 +95,7 @@ test('requests that are refused together are asked about once, and background wo
   expect([openPrompts.length, await together, await tips()]).toEqual([1, 'TicketRefused', 'TicketRefused'])
   await app.tap('留在本页')
   expect([await tips(), openPrompts.length, app.sent('/user/login').length]).toEqual(['TicketRefused', 0, 1])
-  touch()
+  act()
   await app.tap('保存')
   expect([app.screen(), app.rooms()]).toEqual(['blank', 1])
 })
