@@ -1,11 +1,14 @@
-/** What the pages share that scroll through a long list of the service. */
+/** What the pages share: the service's replies, and how a long list is scrolled through. */
 
 let answeredAt = 0
+
+/** A reply as it comes from the network: encoding it is no work of the phone's. */
+export const encoded = (reply: unknown) => new TextEncoder().encode(JSON.stringify(reply))
 
 /** Answers every request in the service's place. */
 export function answerWith(reply: (params: Record<string, number>, address: string) => unknown) {
   window.fetch = async (address, request) => {
-    const body = JSON.stringify(reply(JSON.parse(String(request?.body)), String(address)))
+    const body = encoded(reply(JSON.parse(String(request?.body)), String(address)))
     answeredAt = performance.now()
     return new Response(body)
   }

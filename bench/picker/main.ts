@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import App from '@/App.vue'
 import { back, go } from '@/app/history'
 import { someStudents } from '@/pieces/students'
+import { encoded } from '../paging'
 import '@/theme.css'
 
 const query = new URLSearchParams(window.location.search)
@@ -40,7 +41,7 @@ const pickers = {
   },
 }
 const picker = pickers[query.get('picker') as keyof typeof pickers]
-const reply = JSON.stringify(picker.reply)
+const reply = encoded(picker.reply)
 window.fetch = async () => new Response(reply)
 
 createApp(App).mount('#app')

@@ -35,7 +35,8 @@ const week = {
   events,
   eventStyle: () => ({ background: 'var(--undone)' }),
 }
-createApp({ render: () => isAnswered.value && h(Schedule, week) }).mount('#app')
+// On a phone the week is never the first thing that is drawn.
+createApp({ render: () => (isAnswered.value ? h(Schedule, week) : h('h1', '大课表')) }).mount('#app')
 
 // The page stands, and the service has answered.
 setTimeout(() => {
