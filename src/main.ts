@@ -16,14 +16,15 @@ addDirectives(app)
 app.config.errorHandler = tellError
 window.addEventListener('unhandledrejection', ({ reason }) => tellError(reason))
 
-app.mount('#app')
 const firstScreen =
   import.meta.env.MODE === 'development' && window.location.pathname === '/pieces'
     ? import('./pieces/index').then(({ showPieces }) => showPieces())
     : go('login')
 
-// These would only hold up the first screen.
+// With its first screen there, the app is drawn only once.
 firstScreen.finally(() => {
+  app.mount('#app')
+  // These would only hold up the first screen.
   listenToBackButton()
   preparePhone()
   if (settings.analyticsBeacon) import('./plugins/beacon').then(({ loadBeacon }) => loadBeacon())
