@@ -13,8 +13,9 @@ export interface ContentUpdatePlugin {
   /** Points the facility at the manifest of a content host. */
   configure(options: { manifest: string }): Promise<void>
   /**
-   * Fetches the release that the manifest announces. What an earlier call has fetched of it, or still fetches, isn't
-   * fetched again. Rejects when the release isn't newer than the running one, and when nothing more arrives.
+   * Fetches the release that the manifest announces. Files that an earlier call has fetched, or still fetches, are only
+   * fetched again if they differ from their digests in `chcp.manifest`. Rejects when the release isn't newer than the
+   * running one, and when nothing more arrives.
    */
   fetchUpdate(): Promise<FetchedContent>
   /** Puts the fetched release in place of the running one, and then loads the start page again. */

@@ -151,15 +151,11 @@ const download = (seconds: number, failure?: Error) =>
     if (failure) throw failure
     return { folder: '/new', files: Object.keys(files) }
   })
-const tap = () => window.dispatchEvent(new Event('pointerdown'))
-const newerApp = '有新的版本,请下载更新（建议WIFI下升级）'
 
 test.each([
-  ['content is installed if nobody has gone on', undefined, () => {}, 1, []],
-  ['content waits for the next start if somebody has', undefined, tap, 0, []],
-  ['need of a newer app is told if nobody has gone on', tooOld, () => {}, 0, [newerApp]],
-  ['need of a newer app waits for the next start if somebody has', tooOld, tap, 0, []],
-])('a check ends after a minute, and later %s', async (_, failure, goOn, installations, questions) => {
+  ['content', undefined],
+  ['the need of a newer app', tooOld],
+])('a check ends after a minute, and %s that is found later waits for the next start', async (_, failure) => {
   download(70, failure)
   const ended = vi.fn()
   autoUpdate().then(ended)
@@ -169,19 +165,17 @@ test.each([
   await vi.advanceTimersByTimeAsync(1)
   expect(overlay.value.shown).toBe(false)
   expect(ended).toHaveBeenCalledWith(undefined)
-  goOn()
   await vi.advanceTimersByTimeAsync(10_000)
   await vi.dynamicImportSettled()
   await vi.advanceTimersByTimeAsync(0)
-  expect(facility.installUpdate).toHaveBeenCalledTimes(installations)
-  expect(openPrompts.map(({ text }) => text)).toEqual(questions)
+  expect(facility.installUpdate).not.toHaveBeenCalled()
+  expect(openPrompts).toEqual([])
 })
 
 test('a must keeps the screen covered until it is installed', async () => {
   download(180)
   await check(true, 179_000)
   expect(overlay.value.text).toBe('检查更新...')
-  tap()
   await vi.advanceTimersByTimeAsync(1000)
   await vi.dynamicImportSettled()
   expect(facility.installUpdate).toHaveBeenCalledOnce()
@@ -200,7 +194,7 @@ test('on iOS an app that is too old for the content asks for the new one after e
   facility.fetchUpdate.mockRejectedValue(tooOld)
   expect(await check()).toBeUndefined()
   for (let taps = 1; taps <= 2; taps++) {
-    expect(openPrompts.map(({ text }) => text)).toEqual([newerApp])
+    expect(openPrompts.map(({ text }) => text)).toEqual(['有新的版本,请下载更新（建议WIFI下升级）'])
     openPrompts[0].answer('升级')
     await vi.advanceTimersByTimeAsync(0)
     expect(packageInstaller.openAppStore).toHaveBeenCalledTimes(taps)

@@ -1,5 +1,4 @@
 import { hideLoading, showLoading, whileLoading } from '@/app/busy'
-import { lastTap } from '@/app/overlays'
 import { Alert } from '@/app/prompts'
 import { type Environment, settings } from '@/app/settings'
 import type { UpdateCode } from '@/plugins/contentUpdate'
@@ -174,15 +173,10 @@ async function install(code: UpdateCode | undefined): Promise<UpdateCode | undef
  */
 export async function autoUpdate(mustUpdate = false): Promise<UpdateCode | undefined> {
   const fetching = fetchNewest(mustUpdate)
-  const inTime = fetching.then(() => true)
-  const isInTime = await whileLoading('检查更新...', () =>
-    mustUpdate ? inTime : Promise.race([inTime, pause(60_000)]),
-  )
-  if (isInTime) return install(await fetching)
-  const { at } = lastTap
-  fetching.then((code) => {
-    // Whoever has gone on may be filling in a form. The next start finds the content already fetched.
-    if (lastTap.at === at) install(code)
+  const isFetched = await whileLoading('检查更新...', () => {
+    const fetched = fetching.then(() => true)
+    return mustUpdate ? fetched : Promise.race([fetched, pause(60_000)])
   })
-  return undefined
+  // What comes later would restart the app while it is used: the next start finds it fetched, and installs it.
+  return isFetched ? install(await fetching) : undefined
 }
