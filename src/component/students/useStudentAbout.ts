@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { isOnline } from '@/plugins/network'
+import { hasNetwork } from '@/plugins/network'
 import type { WizardStudent } from '@/records/enrolment'
 import type { Id } from '@/records/id'
 import { showAges } from '@/service/classes/ageRange'
@@ -13,7 +13,7 @@ async function askProfile(enrollId: Id, isNeeded: () => boolean): Promise<Named>
   const ask = () => req('/enroll/getstudentinfoforchange', { enrollId }, { quiet: true })
   const profile = await ask().catch(async (error) => {
     // Who opens a screen without a network goes on in it once there is one.
-    while (isNeeded() && !(await isOnline())) await new Promise((resolve) => setTimeout(resolve, 1000))
+    while (isNeeded() && !(await hasNetwork())) await new Promise((resolve) => setTimeout(resolve, 1000))
     if (!isNeeded()) throw error
     return ask()
   })
