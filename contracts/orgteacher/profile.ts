@@ -6,7 +6,7 @@ import { dashedDay, flag, id, orEmpty, text } from '../fields'
 const anyText = v.nullish(text)
 
 export default {
-  '/orgteacher/getteacherdetailinfobyorgteacherid': reads<{ newTeacherDetailInfo?: TeacherDetail }>()({
+  '/orgteacher/getteacherdetailinfobyorgteacherid': reads<{ newTeacherDetailInfo: TeacherDetail }>()({
     orgTeacherId: id,
   }),
   '/orgteacher/getteacherdetailinfobyorgidandteacherid': reads<{ teacherDetailInfo: TeacherProfile }>()({

@@ -19,7 +19,7 @@ export async function confirmNewStudent(
   phone: string | number,
   tellKnown: (text: PromptText, enrollState: string) => Promise<void> = showAlert,
 ): Promise<boolean> {
-  const { entryStu } = await req('/enroll/checkEntryStu', { orgId: getLogin.orgId, stuName, phone })
+  const entryStu = (await req('/enroll/checkEntryStu', { orgId: getLogin.orgId, stuName, phone }))?.entryStu
   switch (entryStu?.type) {
     case 1:
       return goesOn([

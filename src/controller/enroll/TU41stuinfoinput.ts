@@ -19,7 +19,7 @@ const goesOn = async (text: Exclude<PromptText, string>) =>
 
 /** Tells whether the student is to be registered, whoever else is known by the phone or the name. */
 async function isToRegister(stuName: string, phone: number) {
-  const { entryStu } = await req('/enroll/checkEntryStu', { orgId: getLogin.orgId, stuName, phone })
+  const entryStu = (await req('/enroll/checkEntryStu', { orgId: getLogin.orgId, stuName, phone }))?.entryStu
   if (entryStu?.type === 1) {
     return goesOn(['该家长已经在本机构注册\n其注册的学员有', { warning: entryStu.stus.join(',') }])
   }

@@ -35,7 +35,7 @@ export function teacherInfoController() {
   } = useLoaded(
     async () => {
       const asked = req('/orgteacher/getteacherdetailinfobyorgteacherid', { orgTeacherId })
-      return (await Promise.all([asked, loadGrant()]))[0].newTeacherDetailInfo ?? null
+      return (await Promise.all([asked, loadGrant()]))[0].newTeacherDetailInfo
     },
     { onEveryEntry: true },
   )

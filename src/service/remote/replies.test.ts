@@ -54,7 +54,10 @@ test.each([
 test.each([false, null])(
   'a record that comes as %j is gone, unless there may be none; a flag is not',
   async (reply) => {
-    expect(await read('/classroom/get', reply).catch(({ message }) => message)).toBe('该内容不存在或已被删除')
+    const told = (path: ReadPath, sent: unknown) => read(path, sent).catch(({ message }) => message)
+    expect(await told('/classroom/get', reply)).toBe('该内容不存在或已被删除')
+    expect(await told('/homepage/getWork', { workRecord: reply })).toBe('该内容不存在或已被删除')
+    expect(await told('/enroll/checkEntryStu', { entryStu: reply })).not.toBe('该内容不存在或已被删除')
     expect(await read('/jiaowu/getOrgShareSet', reply)).toBe(reply)
     expect(await read('/classes/otoClassIs', reply)).toBe(reply)
   },

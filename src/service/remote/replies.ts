@@ -69,8 +69,15 @@ const shapes: Record<string, Shape> = replyShapes
 
 export const withEmpties = (path: string, reply: unknown) => filled(reply, shapes[path] ?? shapes[`${path}|null`])
 
-/** Whether the reply says that there is no such record, though its type allows no null. */
-export const isGone = (path: string, reply: unknown) => !reply && typeof shapes[path] === 'object'
+const isRecord = (shape?: Shape) => typeof shape === 'object' && !Array.isArray(shape)
+
+/** Whether the reply is missing, or the one record that it carries, though its type says that there is one. */
+export function isGone(path: string, reply: unknown): boolean {
+  const shape = shapes[path]
+  if (!isRecord(shape)) return false
+  const [[field, carried], ...others] = Object.entries(shape)
+  return !reply || (!others.length && isRecord(carried) && !partsOf(field)[1] && !Object(reply)[field])
+}
 
 const isNo = (value: unknown) => flags.get(value) === false
 
