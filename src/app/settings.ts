@@ -4,7 +4,6 @@
  */
 const given = import.meta.env
 
-/** Files of the app in the object storage. */
 const appFiles = given.VITE_APP_FILES ?? '/storage/app/'
 
 export type Environment = 'debug' | 'test' | 'tiYan' | 'release' | 'localhost'
