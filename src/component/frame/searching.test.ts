@@ -1,9 +1,11 @@
-import { expect, onTestFinished, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { keyboard } from '@/plugins/device'
 import { openApp } from '../../../test/app/openApp'
 
-test("steps and footer leave their room above a phone's keyboard to what is searched, and to no other field", async () => {
+test("steps and footer leave their room above a small phone's keyboard to what is searched, and to no other field", async () => {
+  const screenHeight = vi.spyOn(window.screen, 'height', 'get').mockReturnValue(640)
   onTestFinished(() => {
+    screenHeight.mockRestore()
     keyboard.isOpen = false
   })
   const app = await openApp('tempAddClasshour', { as: 'headmaster' })

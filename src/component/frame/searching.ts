@@ -1,8 +1,13 @@
-import { computed } from 'vue'
+import { ref, watch } from 'vue'
 import { keyboard } from '@/plugins/device'
 
-/** A phone's keyboard leaves little room for what a search finds: meanwhile the steps and the footer are away. */
-export const isSearching = computed(
-  () =>
-    keyboard.isOpen && document.activeElement instanceof HTMLInputElement && document.activeElement.type === 'search',
+/** On a small phone the keyboard leaves no room for what a search finds: meanwhile the steps and the footer are away. */
+export const isSearching = ref(false)
+watch(
+  () => keyboard.isOpen,
+  (isOpen) => {
+    const field = document.activeElement
+    const isSearch = field instanceof HTMLInputElement && field.type === 'search'
+    isSearching.value = isOpen && isSearch && window.screen.height < 740
+  },
 )
