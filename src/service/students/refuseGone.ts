@@ -10,17 +10,23 @@ interface Choices<Student> {
 }
 
 /**
- * Takes those students out of a choice whose part in it is gone by now, and names them: a colleague may have refunded a
- * charge, or settled a missed class hour.
+ * Takes those students out of a choice whose part in it is gone by now, and gives a refusal that names them: a colleague
+ * may have refunded a charge, or settled a missed class hour.
  */
-export async function refuseGone<Student extends { stuName: string }>(choices: Choices<Student>): Promise<void> {
+async function takeOutGone<Student extends { stuName: string }>(choices: Choices<Student>) {
   const { what, students, isOffered, takeOut } = choices
   const offered = await Promise.all(students.map(isOffered))
   const gone = students.filter((_, index) => !offered[index])
   if (!gone.length) return
   for (const student of gone) takeOut(student)
   const names = gone.map(({ stuName }) => stuName).join('、')
-  throw new Refusal(`${names}的${what}已不可用，现已取消选择，请重新选择。`, '', {})
+  return new Refusal(`${names}的${what}已不可用，现已取消选择，请重新选择。`, '', {})
+}
+
+/** To be called before what was chosen on an earlier visit is used. */
+export async function refuseGone<Student extends { stuName: string }>(choices: Choices<Student>): Promise<void> {
+  const refusal = await takeOutGone(choices)
+  if (refusal) throw refusal
 }
 
 /** Waits for a deed with several students. The service's own refusal may not say because of whom. */
@@ -31,7 +37,6 @@ export async function sendChosen<Student extends { stuName: string }>(
   try {
     await deed
   } catch (error) {
-    const cause = error instanceof Refusal && (await refuseGone(choices).catch((reason) => reason))
-    throw cause instanceof Refusal ? cause : error
+    throw (error instanceof Refusal && (await takeOutGone(choices).catch(() => undefined))) || error
   }
 }
