@@ -18,7 +18,7 @@ export function GU18SelectRole2Ctrl() {
   const teacherFilter = useTeacherFilter(teachers)
   const studentFilter = useStudentFilter(students, () => teacherFilter.classes.allIds)
 
-  const tab = ref<RecipientTab>('老师')
+  const tab = ref<RecipientTab>('学生家长')
   const people = computed(() => (tab.value === '老师' ? teachers : students))
   const filter = computed(() => (tab.value === '老师' ? teacherFilter : studentFilter))
   const isFiltering = ref(false)
@@ -39,7 +39,6 @@ export function GU18SelectRole2Ctrl() {
       teachers.start(teachersIn(reply))
       students.start(studentsIn(reply))
       students.narrow(inReading)
-      tab.value = '学生家长'
       return true
     },
     { fillsForm: true },
