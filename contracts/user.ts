@@ -30,7 +30,7 @@ export default {
     version: ofDevice,
     orgId: v.optional(id),
   }),
-  '/user/experience': reads<SignInReply>()({ phone: text, verCode }),
+  '/user/experience': reads<SignInReply | null>()({ phone: text, verCode }),
   '/user/autoLogin': reads<boolean>()({ phone: text }),
   '/user/logout': sets<unknown, 'evenFalse'>()({}),
   /** `msg` says why the account can't be cancelled yet. */

@@ -3,7 +3,7 @@ import { leaveScreen } from '@/app/backButton'
 import { backTo, go, useGoBack } from '@/app/history'
 import { useVerCode } from '@/component/fields/useVerCode'
 import { environment, switchServer } from '@/service/remote/environment'
-import { Refusal, req } from '@/service/remote/requests'
+import { Failure, Refusal, req } from '@/service/remote/requests'
 import { enterInstitution } from '@/service/session/signIn'
 import { forgetUser } from '@/service/session/user'
 
@@ -35,6 +35,7 @@ export function guideLoginCtrl() {
   async function guideLogin() {
     const phone = user.cellPhone
     const reply = await req('/user/experience', { phone, verCode: typedCode() })
+    if (!reply?.ticket) throw new Failure()
     const advertisement = await enterInstitution(reply, phone)
     if (!advertisement) return
     const { imgList, countDown, switchDown } = advertisement
