@@ -75,4 +75,10 @@ test('the line that is typed stays in view above the keyboard, however long the 
   await article.blur()
   await page.touchscreen.tap(100, 150)
   expect(await end(), 'after a tap into the text').toBeLessThan(250)
+
+  await page.evaluate("location.hash = '/perinfoedit'")
+  await page.getByText('自我介绍').tap()
+  await page.keyboard.type('先观察\n'.repeat(20))
+  const save = await page.getByRole('button', { name: '保存' }).boundingBox()
+  expect(save!.y, 'the button of an editor').toBeGreaterThanOrEqual(0)
 })
