@@ -7,7 +7,7 @@ import { count, flag, id, text } from './fields'
 
 const page = { page: count, num: count }
 const search = { searchName: text, isFinished: flag, ...page }
-const readsClasses = reads<{ classAndClasshourInfoList: ReviewedClass[] }>()
+const readsClasses = reads<{ classAndClasshourInfoList: ReviewedClass[] } | null>()
 
 export default {
   /** 1: only a teaching teacher; 2: headmaster, management or academic affairs; anything else: neither. */

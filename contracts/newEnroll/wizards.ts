@@ -102,7 +102,7 @@ export default {
   }),
   '/newEnroll/getDistributionClassList': reads<{ classList: ClassChoice[] }>()({ courseId: id, enrollId: id }),
   /** The packs of a fee standard, or those for the renewal of a charge; `price` is that of one class hour. */
-  '/newEnroll/getPriceList': reads<{ price: Amount; priceList: OfferedPack[] }>()(
+  '/newEnroll/getPriceList': reads<{ price: Amount; priceList: OfferedPack[] } | null>()(
     v.union([v.strictObject({ priceStandardId: id }), v.strictObject({ chargeId: id })]),
   ),
   '/newEnroll/getOtherSpendList': reads<{ otherList: OtherPrice[] }>()({ orgId: id }),

@@ -59,10 +59,10 @@ export function TU43RenewCtrl() {
   const isCarrying = ref(false)
 
   async function loadOffer() {
-    const [former, { priceList }] = await Promise.all([askFormer(), req('/newEnroll/getPriceList', { chargeId })])
+    const [former, prices] = await Promise.all([askFormer(), req('/newEnroll/getPriceList', { chargeId })])
     const payers = writeoffInfo ? [] : former.payerList
     const { isbuttonVisible } = former
-    return { former, start: startOf(former, isRenewal), packs: priceList ?? [], payers, isbuttonVisible }
+    return { former, start: startOf(former, isRenewal), packs: prices?.priceList ?? [], payers, isbuttonVisible }
   }
 
   /** What the former charge leaves to be settled. */
