@@ -8,6 +8,7 @@ import type { PriceStandardRow } from '@/records/classPriceStand'
 import type { Id } from '@/records/id'
 import { keptLists } from '@/service/classes/keptLists'
 import { getLogin } from '@/service/remote/environment'
+import { tellLoadError } from '@/service/remote/errors'
 import { change, req } from '@/service/remote/requests'
 import { getRole } from '@/service/session/permissions'
 import { askSubject, attendanceLimit, findNameClash, newCourse } from './courseForm'
@@ -31,12 +32,13 @@ export function addCourseCtrl() {
     },
   )
 
+  async function loadStandards() {
+    const { classPriceStand } = await req('/pricestandard/getbyorg', { orgId: getLogin.orgId })
+    pricestandards.value = classPriceStand.filter(({ isEnable }) => isEnable)
+  }
+
   async function openStep(index: number) {
-    if (index === 1 && !pricestandards.value) {
-      const { orgId } = getLogin
-      const reply = await req('/pricestandard/getbyorg', { orgId })
-      pricestandards.value = reply.classPriceStand.filter(({ isEnable }) => isEnable)
-    }
+    if (index === 1 && !pricestandards.value) await loadStandards()
     curIndex.value = index
   }
 
@@ -92,9 +94,9 @@ export function addCourseCtrl() {
 
   async function addSpend() {
     const id = await ask('addPricestandard')
-    if (!id) return
-    pricestandards.value = undefined
-    await selectSpend(id)
+    // One that got no answer can be there too.
+    await loadStandards().catch(tellLoadError)
+    if (id) await selectSpend(id)
   }
 
   useLeaveGuard(async () => (await checkAlert('您新增的课程信息尚未保存，确定取消吗？')) === '确定')
