@@ -4,6 +4,18 @@ import { nextCapture } from '../../../test/app/nextCapture'
 import { openApp } from '../../../test/app/openApp'
 import { aCourse, aStandard } from '../../../test/schools/builders'
 
+async function fillInStandard(app: Awaited<ReturnType<typeof openApp>>) {
+  await app.tap('新增收费标准')
+  await app.type('名称', '国画收费')
+  await app.type('单次试课（元/课时）', '50')
+  await app.type('单价标准（元/课时）', '100')
+  await app.tap('添加')
+  await app.type('名称', '一期')
+  await app.type('购买课时（选填，次）', '12')
+  await app.type('优惠后价格（元）', '1000')
+  await app.tap('确定')
+}
+
 test('a course with a new fee standard comes into the list', async () => {
   const app = await openApp('blank', {
     as: 'headmaster',
@@ -26,15 +38,7 @@ test('a course with a new fee standard comes into the list', async () => {
   await app.type('课程名称', '国画启蒙')
   await app.tap('下一步')
 
-  await app.tap('新增收费标准')
-  await app.type('名称', '国画收费')
-  await app.type('单次试课（元/课时）', '50')
-  await app.type('单价标准（元/课时）', '100')
-  await app.tap('添加')
-  await app.type('名称', '一期')
-  await app.type('购买课时（选填，次）', '12')
-  await app.type('优惠后价格（元）', '1000')
-  await app.tap('确定')
+  await fillInStandard(app)
   await app.tap('保存')
 
   expect(app.screen()).toBe('addCourse')
@@ -51,15 +55,7 @@ test('a fee standard that was stored without an answer can be chosen once its ed
   await app.go('addCourse')
   await app.type('课程名称', '国画启蒙')
   await app.tap('下一步')
-  await app.tap('新增收费标准')
-  await app.type('名称', '国画收费')
-  await app.type('单次试课（元/课时）', '50')
-  await app.type('单价标准（元/课时）', '100')
-  await app.tap('添加')
-  await app.type('名称', '一期')
-  await app.type('购买课时（选填，次）', '12')
-  await app.type('优惠后价格（元）', '1000')
-  await app.tap('确定')
+  await fillInStandard(app)
   app.service.loseNext('/pricestandard/addPricestandard')
   for (const step of ['保存', '确定', '保存', '先去核对']) await app.tap(step)
   expect([app.screen(), app.text().includes('国画收费')]).toEqual(['pricestandard', true])
