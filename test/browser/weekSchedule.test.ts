@@ -35,6 +35,20 @@ test('the week opens on today; its heads stay in place, and so does what the use
   await expect.poll(() => place(page, '.room')).toEqual(scrolled)
 })
 
+test('a view that the keyboard has made lower draws fewer class hours, and all again once it has grown', async () => {
+  const page = await signIn('13800000002')
+  await page.getByText('试试看').click()
+  await tap(page, '下一周')
+  const boxes = page.locator('.box')
+  await boxes.first().waitFor()
+  const all = await boxes.count()
+  const size = page.viewportSize()!
+  await page.setViewportSize({ ...size, height: 360 })
+  await expect.poll(() => boxes.count()).toBeLessThan(all)
+  await page.setViewportSize(size)
+  await expect.poll(() => boxes.count()).toBe(all)
+})
+
 test('a free place becomes a class, whose class hours stand in the week in spite of a clash', async () => {
   const page = await signIn('13800000002')
   await page.getByText('试试看').click()
