@@ -3,15 +3,11 @@ import { shortToast } from '@/app/prompts'
 import type { Amount } from '@/records/chargeInfo'
 import type { PaymentDays, PaymentRow, WriteoffState } from '@/records/onlinePayment'
 import { getLogin } from '@/service/remote/environment'
+import { currentDay, endOfDay, monthOf } from '@/service/values/days'
 
 export type DatedPayment<Row extends PaymentRow> = Row & { day: string; dayTotal: Amount }
 
-function thisMonth() {
-  const endDate = new Date()
-  const startDate = new Date(endDate)
-  startDate.setDate(1)
-  return { startDate, endDate }
-}
+const thisMonth = () => ({ startDate: `${monthOf(currentDay())}/01`, endDate: currentDay() })
 
 /** What both lists of parents' payments are filtered by, and how they page. `ownFilter` reads a list's further one. */
 export function usePayments<Row extends PaymentRow>(ownFilter: () => unknown) {
@@ -37,7 +33,8 @@ export function usePayments<Row extends PaymentRow>(ownFilter: () => unknown) {
     },
     asked() {
       const { search, writeoffState, startDate, endDate } = filters
-      return { orgId: getLogin.orgId, search, writeoffState, startDate, endDate }
+      const period = { startDate: new Date(startDate), endDate: endOfDay(endDate) }
+      return { orgId: getLogin.orgId, search, writeoffState, ...period }
     },
     paging: {
       rows: ({ payCodeList }: PaymentDays<Row>): DatedPayment<Row>[] =>

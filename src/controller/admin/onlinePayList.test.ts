@@ -19,20 +19,21 @@ async function filterBy(app: App, source: string) {
 
 test('it starts with this month, and each filter searches anew and tells the count', async () => {
   const app = await open()
-  const [first] = app.sent(path)
-  expect(first).toMatchObject({ search: '', paySource: '', writeoffState: '', page: 1, num: 50 })
-  expect([first.startDate, first.endDate].map((date) => new Date(date).getDate())).toEqual([1, 16])
+  const fromTheFirst = { startDate: new Date('2026/12/01').toISOString() }
+  const wholeDays = { ...fromTheFirst, endDate: new Date('2026/12/16 23:59:59').toISOString() }
+  expect(app.sent(path)).toMatchObject([
+    { search: '', paySource: '', writeoffState: '', page: 1, num: 50, ...wholeDays },
+  ])
   expect(app.text()).not.toContain('共筛选出')
 
   await filterBy(app, '团购')
   expect(app.text()).toMatch(/收款￥199\.00.*孟星辰.*\+199\.00.*团购.*去核销/)
   expect(app.text()).toContain('共筛选出1条记录')
 
-  await app.tap('结束日期')
-  await app.tap('确认')
+  for (const step of ['结束日期', '15日', '确认']) await app.tap(step)
   expect(app.sent(path).at(-1)).toMatchObject({
-    startDate: new Date('2026/12/01').toISOString(),
-    endDate: new Date('2026/12/16 23:59:59').toISOString(),
+    ...fromTheFirst,
+    endDate: new Date('2026/12/15 23:59:59').toISOString(),
   })
   await app.back()
   expect(app.screen()).toBe('liuShui')
