@@ -102,3 +102,18 @@ test("attendance is taken from today's box in the week", async () => {
   await page.goBack()
   await lesson.waitFor()
 })
+
+test('the calendar of a class stands where it was left for the works', async () => {
+  const page = await signIn('13800000001')
+  await page.getByText('通知提醒').waitFor()
+  await page.goto('/#/TU4newInReadStudent')
+  for (const text of ['余雨桐', '班级信息', '周六', '考勤记录']) await page.getByText(text).last().tap()
+  const days = page.locator('.days')
+  const place = () => days.evaluate(({ scrollTop }) => scrollTop)
+  await days.evaluate((list) => list.scrollTo(0, 100))
+  await expect.poll(place).toBe(100)
+  await page.getByText('查看作品').tap()
+  await days.waitFor({ state: 'detached' })
+  await page.goBack()
+  await expect.poll(place).toBe(100)
+})
