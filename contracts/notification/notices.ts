@@ -14,9 +14,9 @@ export default {
   '/notification/getSendSotificationList': reads<TeacherGroups & StudentGroups & { classAndCourse: CourseClasses[] }>()(
     { orgId: id },
   ),
-  '/notification/FilterTeacherList': reads<TeacherGroups>()({ orgId: id, classId: ids }),
+  '/notification/FilterTeacherList': reads<TeacherGroups | null>()({ orgId: id, classId: ids }),
   /** An empty `classId` leaves nobody out. */
-  '/notification/FilterStudentList': reads<StudentGroups>()({
+  '/notification/FilterStudentList': reads<StudentGroups | null>()({
     orgId: id,
     classId: ids,
     minage: count,

@@ -156,3 +156,15 @@ test('after a failed filtering the panel shows the filter that the list has', as
   expect(document.querySelector('.choices [aria-pressed="true"]')!.textContent).toBe('在读学员')
   expect(people()).toHaveLength(inReading)
 })
+
+test('where nobody is in reading, the teachers can be chosen all the same', async () => {
+  const app = await openApp('blank', { as: 'headmaster' })
+  const answer = app.service.answer.bind(app.service)
+  app.service.answer = async (path, ...request) =>
+    path === studentPath ? { status: 200, body: null } : answer(path, ...request)
+  await app.ask('GU18SelectRole2', {})
+  expect(people()).toEqual([])
+  await app.tap('老师')
+  await app.tap('陈一鸣')
+  expect(app.text()).toContain('已选择1位老师')
+})

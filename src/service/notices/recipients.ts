@@ -21,13 +21,13 @@ export type Chosen = Record<keyof Recipients, Pick<Recipient, 'id' | 'name' | 'a
 export const recipientTabs = ['老师', '学生家长'] as const
 export type RecipientTab = (typeof recipientTabs)[number]
 
-export const teachersIn = ({ notificationGetTeachersAndTag: groups }: TeacherGroups): Recipient[] =>
-  (groups ?? []).flatMap(({ tag, teacher }) =>
+export const teachersIn = (reply: TeacherGroups | null): Recipient[] =>
+  (reply?.notificationGetTeachersAndTag ?? []).flatMap(({ tag, teacher }) =>
     teacher.map(({ orgTeacherId: id, aliasname: alias, ...row }) => ({ ...row, id, tag, alias })),
   )
 
-export const studentsIn = ({ notificationGetStudentsAndTag: groups }: StudentGroups): Recipient[] =>
-  (groups ?? []).flatMap(({ tag, student }) =>
+export const studentsIn = (reply: StudentGroups | null): Recipient[] =>
+  (reply?.notificationGetStudentsAndTag ?? []).flatMap(({ tag, student }) =>
     student.map(({ stuId: id, stuName: name, stuAliasname: alias, stuAge: age, ...row }) => ({
       ...row,
       id,
