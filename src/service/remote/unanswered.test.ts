@@ -115,6 +115,23 @@ test('a trial charge whose reply was lost is checked among the trial charges', a
   expect(app.text()).toContain('三合一')
 })
 
+test.each([
+  ['headmaster', 'liuShui'],
+  ['recruitment', 'TU42stustatus'],
+] as const)('a changed fee is checked by %s on %s', async (as, list) => {
+  const { app, store, enrollId, teacherId: handmanId } = await openFeeSchool([], as)
+  const terms = { inOut: '流入', type: '活动', cents: 5000, date: '2026/12/10', payType: '现金' } as const
+  const orgId = Number(getLogin.orgId)
+  const { id } = store.cashFlow.add({ ...terms, orgId, enrollId, handmanId, remarks: '', madeAt: 0 })
+  await app.go('shouRuDetails', { id })
+  await app.type('流水金额', '60')
+  app.service.loseNext('/paymentEnroll/updateLiuShui')
+  for (const step of ['保存', '确定']) await app.tap(step)
+  await app.type('流水金额', '70')
+  for (const step of ['保存', '先去核对']) await app.tap(step)
+  expect(app.history()).toEqual(['blank', 'shouRuDetails', list])
+})
+
 test('a batch postponement whose reply was lost does not move the lessons again unasked', async () => {
   const path = '/adjustClassHour/postponeClassHours'
   const button = '批量顺延课时（班级结束日期将顺延）'

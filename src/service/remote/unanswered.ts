@@ -4,6 +4,7 @@ import type { AddingPath } from '#contracts/index'
 import { ask, go } from '@/app/history'
 import { checkAlert } from '@/app/prompts'
 import type { Id } from '@/records/id'
+import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 import { addMonths, currentDay, dayLength, format, monthOf } from '@/service/values/days'
 import { announce } from './announcements'
@@ -70,10 +71,12 @@ function openRecord({ path, enrollId }: Note) {
   if (path === '/organization/create' && !getLogin.orgId) return go('login')
   // Money can be booked on a day of the month before.
   const months = { startDate: addMonths(monthOf(currentDay()), -1) }
+  const openFees = () => enrollId && ask('TU42stustatus', { enrollId, tabindex: 4 })
   switch (path) {
     case '/paymentEnroll/addLiuShui':
     case '/paymentEnroll/updateLiuShui':
-      return ask('liuShui', months)
+      // Who doesn't keep the books changes a fee from its student.
+      return getRole(['gl_finance_tag']) ? ask('liuShui', months) : openFees()
     case '/admin/addZhiChu':
     case '/admin/updateZhiChu':
       return ask('zhiChu', months)
@@ -87,7 +90,7 @@ function openRecord({ path, enrollId }: Note) {
   if (!enrollId || deeds[path] !== studentMoney) return
   if (path === '/chargeTryClsh/addTryCourseCharge') return ask('tryCourseChargeList', { enrollId })
   const showsAsFollowUp = /^\/(enrollaudition|enrollcoursetrace)\//.test(path)
-  return ask('TU42stustatus', { enrollId, tabindex: showsAsFollowUp ? 2 : 4 })
+  return showsAsFollowUp ? ask('TU42stustatus', { enrollId, tabindex: 2 }) : openFees()
 }
 
 const nameOf = (enrollId: Id) =>
