@@ -26,7 +26,7 @@ test('a known phone fills in the parent, the siblings are named, and the trial w
   await app.tap('预约试课')
   expect(app.text()).toContain('请输入家长电话')
   await app.tap('确定')
-  await app.fill('王二毛', `${knownPhone}9`)
+  await app.fill('王二毛 ', `${knownPhone}9`)
   await app.tap('预约试课')
   expect(app.text()).toMatch(/关联学员有\s*王大毛/)
   await app.tap('确定')

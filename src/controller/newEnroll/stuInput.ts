@@ -38,7 +38,7 @@ export function stuInputCtrl() {
       orgId: getLogin.orgId,
       enrollTeacherId: getLogin.teacherId,
       mustFillIn: { ...required, name, userPhone, sex: required.sex === '男' },
-      chooseFillIn: { ...optional, headIco },
+      chooseFillIn: { ...optional, aliasName: optional.aliasName.trim(), headIco },
     }
     const params = { stuInfo, ...recommendation() }
     const { enrollId } = await change('/newEnroll/newEntryStu', params)
