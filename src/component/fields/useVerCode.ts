@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive } from 'vue'
 import { md5Hex, sha256Hex } from '@/service/remote/digests'
-import { Refusal, req } from '@/service/remote/requests'
+import { change, Refusal } from '@/service/remote/requests'
 
 const seconds = 60
 const idle = '获取验证码'
@@ -19,7 +19,8 @@ export async function aboutPhone<Reply>(request: Promise<Reply>) {
 export function requestCode(phone: string) {
   const timestamp = Math.floor(Date.now() / 1000)
   const nonce = Array.from(crypto.getRandomValues(new Uint32Array(6)), (random) => random % 10).join('')
-  return req('/vercode/request', { phone, nonce, timestamp, sign: sha256Hex(md5Hex(phone + timestamp) + nonce) })
+  const signed = { phone, nonce, timestamp, sign: sha256Hex(md5Hex(phone + timestamp) + nonce) }
+  return change('/vercode/request', signed, { storesNothing: true })
 }
 
 interface Form {
@@ -28,6 +29,9 @@ interface Form {
   /** When the service sent the code; goes back to it with the code. */
   createTime?: string | number
 }
+
+/** A code as the service compares it: one that was pasted can have blanks, and digits in full width. */
+export const plainCode = (typed: string) => typed.normalize('NFKC').replace(/\s/g, '')
 
 /** Has a code sent to the form's phone number, and counts down until it can be asked for again. */
 export function useVerCode(user: Form, again = '秒后重新获取') {
@@ -55,7 +59,7 @@ export function useVerCode(user: Form, again = '秒后重新获取') {
   }
 
   /** What a request carries to prove that the phone is the user's. */
-  const typedCode = () => ({ phone: user.cellPhone, code: user.verCode, createTime: user.createTime })
+  const typedCode = () => ({ phone: user.cellPhone, code: plainCode(user.verCode), createTime: user.createTime })
 
   return { btn, getVerCode, typedCode }
 }

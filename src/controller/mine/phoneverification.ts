@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { go, useScreen } from '@/app/history'
 import { showAlert } from '@/app/prompts'
+import { plainCode } from '@/component/fields/useVerCode'
 import { getLogin } from '@/service/remote/environment'
 import { tellError } from '@/service/remote/errors'
 import { change, Failure } from '@/service/remote/requests'
@@ -30,7 +31,7 @@ export function PhoneverificationCtrl() {
   const code = ref('')
 
   async function doreset() {
-    const vercode = code.value.trim()
+    const vercode = plainCode(code.value)
     if (!vercode) return showAlert('验证码')
     const account = await getAccount()
     await change('/user/modifybindingphone', { userId: getLogin.id, phone, vercode })

@@ -26,7 +26,8 @@ test('a new phone number registers with the code that was sent to it, and is ask
   expect(app.text()).toContain('验证码不正确')
   await app.tap('确定')
 
-  await app.type('请输入验证码', code)
+  const pasted = code.replace(/\d/g, (digit) => '０１２３４５６７８９'[Number(digit)]).replace(/^.../, '$& ')
+  await app.type('请输入验证码', `${pasted} `)
   await app.tap('提交')
   expect(app.screen()).toBe('setrole')
   expect(getLogin).toMatchObject({ num: phone, phone, orgId: '' })
@@ -77,4 +78,12 @@ test('after a minute a code can be asked for again', async () => {
   await app.settle()
   await app.tap('获取验证码')
   expect(app.sent('/vercode/request')).toHaveLength(2)
+})
+
+test('no countdown begins where the service has sent no code', async () => {
+  const app = await openApp('register')
+  await app.type('请输入手机号码', phone)
+  app.service.answer = async () => ({ status: 200, body: false })
+  await app.tap('获取验证码')
+  expect(app.text()).toMatch(/获取验证码.*操作失败/)
 })

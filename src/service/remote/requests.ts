@@ -56,9 +56,8 @@ export class TicketRefused extends Error {
 
 const longestWait = 30_000
 
-/** Never asked twice: a second code or ticket would make the first one invalid, and news are handed out only once. */
+/** Never asked twice: a second ticket would make the first one invalid, and news are handed out only once. */
 const askedOnce = [
-  '/vercode/request',
   '/user/login',
   '/user/experience',
   '/organization/getorginfolistbyuserid',
