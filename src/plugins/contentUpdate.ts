@@ -15,7 +15,7 @@ export interface ContentUpdatePlugin {
   /**
    * Fetches the release that the manifest announces. Files that an earlier call has fetched, or still fetches, are only
    * fetched again if they differ from their digests in `chcp.manifest`. Rejects when the release isn't newer than the
-   * running one, and when nothing more arrives.
+   * running one, when it needs a newer app, and when nothing more arrives.
    */
   fetchUpdate(): Promise<FetchedContent>
   /** Puts the fetched release in place of the running one, and then loads the start page again. */
@@ -26,7 +26,7 @@ export type UpdateCode = string | number
 
 /** The facility isn't ready yet, and will be in a moment. */
 export const NOT_READY = -18
-/** The new content needs a newer app around it. */
+/** The app's build number lies below the `min_native_interface` of the new content's `chcp.json`. */
 export const APPLICATION_BUILD_VERSION_TOO_LOW = 'APPLICATION_BUILD_VERSION_TOO_LOW'
 
 const plugin = registerPlugin<ContentUpdatePlugin>('ContentUpdate', {
