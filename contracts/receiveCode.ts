@@ -15,7 +15,7 @@ import { count, dateTime, flag, id, ids, orEmpty, text } from './fields'
 
 const search = {
   orgId: id,
-  /** Both days count whole, whatever their time of day. The end may also be in milliseconds. */
+  /** From the begin of the first day to the end of the last. The end may also be in milliseconds. */
   startDate: dateTime,
   endDate: v.union([dateTime, v.pipe(count, v.maxValue(Date.UTC(2200, 0)))]),
   search: text,
