@@ -24,8 +24,13 @@ declare module '@/app/screens' {
   interface Screens {
     /** `selectedtype` presets the filter by the charges' state. With `hasNewStudent` an open list loads again. */
     TU4newInReadStudent: { inputs: { selectedtype?: ChargeState; hasNewStudent?: boolean } }
-    /** `tabindex`: 1 基本信息, 2 跟进记录, 3 班级信息, 4 费用信息. `afterRenewal`: where the renewal of a charge ends, if not here. */
-    TU42stustatus: { inputs: { enrollId: Id; tabindex?: 1 | 2 | 3 | 4; afterRenewal?: Route } }
+    TU42stustatus: {
+      /**
+       * `tabindex`: 1 基本信息, 2 跟进记录, 3 班级信息, 4 费用信息. `showsOtherFees`: they are unfolded there. `afterRenewal`: where
+       * the renewal of a charge ends, if not here.
+       */
+      inputs: { enrollId: Id; tabindex?: 1 | 2 | 3 | 4; showsOtherFees?: boolean; afterRenewal?: Route }
+    }
     TU421stuinfochange: {
       /** `isForMatch`: only what a competition asks for is shown. `showleftstu`: the student can be set lost. */
       inputs: { enrollId: Id; isForMatch?: boolean; showleftstu?: boolean }

@@ -30,8 +30,8 @@ interface Form {
   createTime?: string | number
 }
 
-/** A code as the service compares it: one that was pasted can have blanks, and digits in full width. */
-export const plainCode = (typed: string) => typed.normalize('NFKC').replace(/\s/g, '')
+/** A code as the service compares it: one that was pasted can have blanks, seen or unseen, and digits in full width. */
+export const plainCode = (typed: string) => typed.normalize('NFKC').replace(/\W/g, '')
 
 /** Has a code sent to the form's phone number, and counts down until it can be asked for again. */
 export function useVerCode(user: Form, again = '秒后重新获取') {

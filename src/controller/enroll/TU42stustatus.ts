@@ -19,7 +19,7 @@ export function StuatatusCtrl() {
   const { inputs, arrived } = useScreen('TU42stustatus')
   const { enrollId } = inputs
   const student = useStoredStudent(enrollId)
-  const fees = useFees(student, inputs.afterRenewal)
+  const fees = useFees(student, inputs)
   const tabindex = ref(inputs.tabindex ?? 1)
 
   function showTab(tab: typeof tabindex.value) {

@@ -27,7 +27,7 @@ test('a new phone number registers with the code that was sent to it, and is ask
   await app.tap('确定')
 
   const pasted = code.replace(/\d/g, (digit) => '０１２３４５６７８９'[Number(digit)]).replace(/^.../, '$& ')
-  await app.type('请输入验证码', `${pasted} `)
+  await app.type('请输入验证码', `${pasted}\u200b`)
   await app.tap('提交')
   expect(app.screen()).toBe('setrole')
   expect(getLogin).toMatchObject({ num: phone, phone, orgId: '' })

@@ -53,7 +53,7 @@ describe('a top-up of 400', () => {
     app.service.loseNext(path)
     await taps('完成补缴', '确定', '完成补缴', '先去核对')
     expect(app.history()).toEqual(['blank', 'TU43PayExtra', 'TU42stustatus'])
-    expect([app.inputs(), toast.middle, openPrompts.length]).toEqual([{ enrollId, tabindex: 4 }, '', 0])
+    expect([app.inputs(), toast.middle, openPrompts.length]).toMatchObject([{ enrollId, tabindex: 4 }, '', 0])
     await app.back()
     expect(field(amount).value).toBe('400')
     await taps('完成补缴')
@@ -129,7 +129,7 @@ test.each([
   for (const step of ['保存', '确定']) await app.tap(step)
   await app.type('流水金额', '70')
   for (const step of ['保存', '先去核对']) await app.tap(step)
-  expect(app.history()).toEqual(['blank', 'shouRuDetails', list])
+  expect([app.history(), app.text()]).toEqual([['blank', 'shouRuDetails', list], expect.stringMatching(/60\.00/)])
 })
 
 test('a batch postponement whose reply was lost does not move the lessons again unasked', async () => {

@@ -71,7 +71,7 @@ function openRecord({ path, enrollId }: Note) {
   if (path === '/organization/create' && !getLogin.orgId) return go('login')
   // Money can be booked on a day of the month before.
   const months = { startDate: addMonths(monthOf(currentDay()), -1) }
-  const openFees = () => enrollId && ask('TU42stustatus', { enrollId, tabindex: 4 })
+  const openFees = () => enrollId && ask('TU42stustatus', { enrollId, tabindex: 4, showsOtherFees: true })
   switch (path) {
     case '/paymentEnroll/addLiuShui':
     case '/paymentEnroll/updateLiuShui':

@@ -2,7 +2,7 @@ import { computed, onDeactivated, reactive, ref } from 'vue'
 import { ask, go } from '@/app/history'
 import { useOverlay } from '@/app/overlays'
 import { shortToast } from '@/app/prompts'
-import type { Route } from '@/app/screens'
+import type { Inputs } from '@/app/screens'
 import { checkEditor } from '@/component/fees/offerChargeActions'
 import { waitingRenewal } from '@/component/fees/startWriteoff'
 import { chooseOption } from '@/component/sheets/chooseOption'
@@ -24,11 +24,11 @@ const wizards = [
 ] as const
 
 /** The student's charges and other fees, and the ways to take money from him. */
-export function useFees(student: StoredStudent, afterRenewal?: Route) {
+export function useFees(student: StoredStudent, { showsOtherFees = false, afterRenewal }: Inputs<'TU42stustatus'>) {
   const { enrollId } = student
   const otherFees = computed(() => student.trace.card?.otherPriceList ?? [])
   const showsPast = ref(false)
-  const showsOthers = ref(false)
+  const showsOthers = ref(showsOtherFees)
   /** While one of several cards is chosen for the `pending` operation. */
   const isSelecting = ref(false)
   const pending = ref<Operation>('补缴')
