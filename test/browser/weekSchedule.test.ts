@@ -38,7 +38,6 @@ test('the week opens on today; its heads stay in place, and so does what the use
 test('a view that the keyboard has made lower draws fewer class hours, and all again once it has grown', async () => {
   const page = await signIn('13800000002')
   await page.getByText('试试看').click()
-  await tap(page, '下一周')
   const boxes = page.locator('.box')
   await boxes.first().waitFor()
   const all = await boxes.count()
