@@ -181,7 +181,7 @@ export function req<P extends ReadPath>(path: P, params: ParamsOf<P>, { quiet }:
 interface WriteOptions extends Options {
   /** In place of what confirms the path's other writes, by its contract. */
   confirmedBy?: string
-  /** This request only checks, or signs in: when it breaks off, nothing can have been made. */
+  /** This request only checks, signs in or has a code sent: when it breaks off, the user can simply try again. */
   storesNothing?: boolean
   /** The student whose money it is, where the request doesn't have his `enrollId` at its top. */
   enrollId?: Id

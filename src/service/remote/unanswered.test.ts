@@ -53,7 +53,11 @@ describe('a top-up of 400', () => {
     app.service.loseNext(path)
     await taps('完成补缴', '确定', '完成补缴', '先去核对')
     expect(app.history()).toEqual(['blank', 'TU43PayExtra', 'TU42stustatus'])
-    expect([app.inputs(), toast.middle, openPrompts.length]).toMatchObject([{ enrollId, tabindex: 4 }, '', 0])
+    expect([app.inputs(), toast.middle, openPrompts.length]).toEqual([
+      { enrollId, tabindex: 4, showsOtherFees: true },
+      '',
+      0,
+    ])
     await app.back()
     expect(field(amount).value).toBe('400')
     await taps('完成补缴')

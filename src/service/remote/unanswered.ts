@@ -8,7 +8,7 @@ import { getRole } from '@/service/session/permissions'
 import { isSame } from '@/service/text/listHelpers'
 import { addMonths, currentDay, dayLength, format, monthOf } from '@/service/values/days'
 import { announce } from './announcements'
-import { deeds, ownDeeds, studentMoney } from './deeds'
+import { cashFlow, deeds, ownDeeds, studentMoney } from './deeds'
 import { getLogin } from './environment'
 import { req } from './requests'
 
@@ -71,12 +71,12 @@ function openRecord({ path, enrollId }: Note) {
   if (path === '/organization/create' && !getLogin.orgId) return go('login')
   // Money can be booked on a day of the month before.
   const months = { startDate: addMonths(monthOf(currentDay()), -1) }
-  const openFees = () => enrollId && ask('TU42stustatus', { enrollId, tabindex: 4, showsOtherFees: true })
   switch (path) {
     case '/paymentEnroll/addLiuShui':
     case '/paymentEnroll/updateLiuShui':
-      // Who doesn't keep the books changes a fee from its student.
-      return getRole(['gl_finance_tag']) ? ask('liuShui', months) : openFees()
+      if (getRole(['gl_finance_tag'])) return ask('liuShui', months)
+      // Who doesn't keep the books has changed a fee on its student's page.
+      break
     case '/admin/addZhiChu':
     case '/admin/updateZhiChu':
       return ask('zhiChu', months)
@@ -87,10 +87,10 @@ function openRecord({ path, enrollId }: Note) {
     case '/pricestandard/addPricestandard':
       return ask('pricestandard')
   }
-  if (!enrollId || deeds[path] !== studentMoney) return
+  if (!enrollId || (deeds[path] !== studentMoney && deeds[path] !== cashFlow)) return
   if (path === '/chargeTryClsh/addTryCourseCharge') return ask('tryCourseChargeList', { enrollId })
   const showsAsFollowUp = /^\/(enrollaudition|enrollcoursetrace)\//.test(path)
-  return showsAsFollowUp ? ask('TU42stustatus', { enrollId, tabindex: 2 }) : openFees()
+  return ask('TU42stustatus', { enrollId, tabindex: showsAsFollowUp ? 2 : 4, showsOtherFees: true })
 }
 
 const nameOf = (enrollId: Id) =>
