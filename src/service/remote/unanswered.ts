@@ -90,7 +90,8 @@ function openRecord({ path, enrollId }: Note) {
   if (!enrollId || (deeds[path] !== studentMoney && deeds[path] !== cashFlow)) return
   if (path === '/chargeTryClsh/addTryCourseCharge') return ask('tryCourseChargeList', { enrollId })
   const showsAsFollowUp = /^\/(enrollaudition|enrollcoursetrace)\//.test(path)
-  return ask('TU42stustatus', { enrollId, tabindex: showsAsFollowUp ? 2 : 4, showsOtherFees: true })
+  const tab = showsAsFollowUp ? ({ tabindex: 2 } as const) : ({ tabindex: 4, showsOtherFees: true } as const)
+  return ask('TU42stustatus', { enrollId, ...tab })
 }
 
 const nameOf = (enrollId: Id) =>
